@@ -231,7 +231,7 @@ module.exports = {
       {
         photosPermission,
         savePhotosPermission: reasons.savePhotosPermission,
-        // Android needs no permission to save a picture, but does need one to save audio.
+        // From Android 13 on, saving a picture needs no permission, but saving audio does.
         granularPermissions: ['audio'],
       },
     ],
@@ -251,7 +251,7 @@ module.exports = {
       'expo-audio',
       { microphonePermission, enableBackgroundRecording: true, enableBackgroundPlayback: false },
     ],
-    // Calls use this package only for uncompressed audio, which needs no FFmpeg.
+    // The app uses this package only for uncompressed audio, which needs no FFmpeg.
     [
       'react-native-audio-api',
       { androidForegroundService: false, androidPermissions: [], disableFFmpeg: true },

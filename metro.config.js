@@ -5,8 +5,8 @@ const { getDefaultConfig } = require('expo/metro-config');
 const { leaveOutUnused } = require('./scripts/metro/leaveOutUnused');
 const { withSplitScripts } = require('./scripts/metro/splitScripts');
 
-// Makes phones keep React Native's `fetch`. The app only uses Expo's to read streams, because when a connection drops,
-// Expo's waits forever or returns the partial response as complete.
+// Makes phones keep React Native's `fetch`. The app only uses Expo's within `streamedFetch`, because when a connection
+// drops on Android, Expo's returns the partial response as complete.
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
 
 const config = getDefaultConfig(__dirname);

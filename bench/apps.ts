@@ -5,7 +5,7 @@ import { buildBrowserApp, exportApp } from '../scripts/lib/browserApp.mjs';
 import { startLocalService } from '../scripts/lib/localService.mjs';
 import type { Row } from './Row';
 
-/** Marrowtide, or a "bare" app that does the least that is possible, for comparison. */
+/** Marrowtide, or a small ("bare") app for comparison. */
 export type App = {
   name: string;
   isBare: boolean;

@@ -8,7 +8,7 @@ import { meterScrolling } from './pageWork';
 type Costs = { scrolling: number; memory: number };
 
 const [FEW, MANY] = [100, 5000];
-/** Small enough that a round doesn't reach the end of the short grid. */
+/** Small enough that a round, which begins at the end of the grid, doesn't reach the start of the short one. */
 const STEP_POINTS = 240;
 
 const gridOf = (page: Page) => page.getByTestId('library-grid');

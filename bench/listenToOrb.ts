@@ -10,7 +10,7 @@ export const FRAMES = 300;
 export async function countOrbDraws(app: App) {
   const browser = await chromium.launch(launchOptions());
   const page = await browser.newPage({ baseURL: app.origin, viewport: { width: 412, height: 915 } });
-  // `tsx` compiles this file's functions so that they call `__name`, which the page lacks.
+  // `tsx` compiles functions so that they call `__name`, which the page lacks.
   await page.addInitScript('globalThis.__name = (named) => named');
   await countDraws(page);
   await openAs(page, await (await page.request.post('/local/users', { data: { callHears: [] } })).json());

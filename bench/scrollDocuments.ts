@@ -6,7 +6,7 @@ import { onPhoneScreen } from './openPage';
 import { meterScrolling } from './pageWork';
 
 const [FEW, MANY] = [50, 2000];
-/** Small enough that a round doesn't reach the end of the short list. */
+/** Small enough that a round, which begins at the end of the list, doesn't reach the start of the short one. */
 const STEP_POINTS = 120;
 
 /** Loads all documents of the context, and then measures scrolling. */

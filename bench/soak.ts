@@ -14,7 +14,7 @@ const TURNS = 200;
 const LEFT_TURNS = 20;
 /** After this many turns, the app has created everything that it creates only once. */
 const WARM_UP = 20;
-/** The speed of the assistant. With this one, a reply takes slightly longer than `REPLY_MS`. */
+/** A factor for the assistant's delays. With this one, a reply takes slightly longer than `REPLY_MS`. */
 const PACE = 0.1;
 const REPLY_MS = 250;
 const FILLING = writeWords(100)
@@ -24,7 +24,7 @@ const FILLING = writeWords(100)
 type Soaked = {
   /** How many messages are missing or exist twice, on the screen or on the service. */
   wrong: number;
-  /** How often the app joined a run again after a lost connection. */
+  /** How often the app joined a run again. */
   rejoined: number;
   /** In bytes for each turn: `growth` is what stays in memory, and `text` the length of what was written. */
   growth: number;

@@ -10,7 +10,7 @@ const TYPED = 'The quick brown fox jumps over the lazy dog. '.repeat(2);
 const code = `${'A calm day, with **seals** on the sand. '.repeat(5)}\n\n`.repeat(985);
 
 async function typeInDocument(page: Page) {
-  // `tsx` compiles this file's functions so that they call `__name`, which the page lacks.
+  // `tsx` compiles functions so that they call `__name`, which the page lacks.
   await page.addInitScript('globalThis.__name = (named) => named');
   await countDraws(page);
   const person = await (await page.request.post('/local/users', { data: { pace: 0 } })).json();

@@ -17,7 +17,7 @@ type Typed = {
   /** From key press to paint, in per cent of what a plain text field takes. */
   median: number;
   slowest: number;
-  /** How often a message, the list or the screen was drawn, whichever was drawn most. */
+  /** How often a message or the screen around the messages was drawn, whichever was drawn most. */
   draws: number;
 };
 
@@ -26,7 +26,7 @@ type Timed = Window & { keyToPaint?: number[] };
 async function newPage(browser: Browser, app: App) {
   const viewport = { width: 412, height: 915 };
   const page = await browser.newPage({ baseURL: app.origin, reducedMotion: 'reduce', viewport });
-  // `tsx` compiles this file's functions so that they call `__name`, which the page lacks.
+  // `tsx` compiles functions so that they call `__name`, which the page lacks.
   await page.addInitScript('globalThis.__name = (named) => named');
   return page;
 }

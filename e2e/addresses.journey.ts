@@ -140,7 +140,7 @@ test('the browser’s back button first closes a document, and then returns to t
   await followLink(page, '/notifications');
   await topButton(page, 'Go back').click();
   await expect(page).toHaveTitle(chat);
-  // The app takes "back" within a second after its own button for a result of that button.
+  // Long enough for the app to close the document by mistake, as if its own "Go back" were the browser's button.
   await page.waitForTimeout(1000);
   await topButton(page, 'Share').click();
   const sheet = page.getByRole('dialog', { name: 'Share asset' });

@@ -12,7 +12,7 @@ const [bundle] = buildSync({
   jsx: 'automatic',
   resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js'],
   alias: { 'react-native': 'react-native-web' },
-  // Only sharing a link uses this package, which would add all of Expo to the script.
+  // The tested functions don't use this package, which would add all of Expo to the script.
   external: ['expo-clipboard'],
   banner: { js: 'const require = () => ({});' },
   define: { global: 'globalThis' },
@@ -154,7 +154,6 @@ test('a pasted picture can be read only until it has been used', async ({ page }
       }),
   );
   expect(size).toBe(4);
-  // After its use, the picture is deleted.
   await expect.poll(() => page.evaluate((uri) => deviceFunctions.getFileSize(uri), uri)).toBeNull();
 });
 

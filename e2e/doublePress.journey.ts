@@ -39,7 +39,7 @@ test('a double click on an app doesn’t answer the question that appears', asyn
   await chooseTool(page, 'Connected tools');
   const app = button(page, 'Stop connecting Slack');
   const question = page.getByRole('dialog', { name: 'Stop connecting Slack' });
-  // Scrolls this button to where the question's button will appear.
+  // Scrolls the app's button to where the question's button will appear.
   await button(page, 'Connect Google Calendar').hover();
   await page.mouse.wheel(0, ((await app.boundingBox())?.y ?? 0) - 460);
   for (const gap of GAPS) {

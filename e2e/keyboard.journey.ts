@@ -119,7 +119,7 @@ test('after a click, the keyboard scrolls a list', async ({ page, open }) => {
     await expect.poll(toStart, { timeout: 2000 }).toBeGreaterThan(height);
   }).toPass();
   expect(await keys.evaluate((pressedKeys) => pressedKeys.some((key) => key.defaultPrevented))).toBe(false);
-  // Tab continues from the clicked place.
+  // Tab continues from where the focus was before the scrolling.
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'All chats' })).toBeFocused();
 
@@ -347,7 +347,7 @@ test('a finished document doesn’t open while the user is typing', async ({ pag
   await composerField(page).pressSequentially('And then');
   await expectTurnEnded(page);
   const canvas = page.getByRole('dialog', { name: 'Packing list' });
-  // Browsers send this event when another window covers theirs.
+  // Browsers send this event when their window becomes inactive.
   await composerField(page).dispatchEvent('focusout');
   // The space next to this button looks like a part of the text field.
   await composerField(page).selectText();

@@ -9,11 +9,11 @@ import { pressSetting } from './support/settings';
 import { expectNoLiveTrack, watchTracks } from './support/tracks';
 import { expect, openAs, type Person, signIn, test } from './test';
 
-/** Everything that the first user creates contains this word. */
+/** Everything that a previous user creates contains this word. */
 const SECRET = 'Salaries';
 
 /**
- * Signs out in a second tab, because most forms cover that button, and signs the next person in without a reload.
+ * Signs out in a second tab, because most forms cover the settings, and signs the next person in without a reload.
  * Returns a list of all requests from then on.
  */
 async function switchUser(page: Page, next: Person) {

@@ -32,7 +32,7 @@ test('the app works at another origin than the service, where browsers hide some
   await topButton(page, 'A family').click(LONG);
   await topButton(page, 'Generate plan (1/3)').click();
   await topButton(page, 'Run plan').click(LONG);
-  // The app usually recognises the run by a header, which it can't read at another origin.
+  // The app usually recognises the run by a header, which the local service hides from other origins.
   await topButton(page, 'Up to 10,000').click(LONG);
   await topButton(page, 'Continue (1/1)').click();
   await expect(page.getByTestId('plan-state')).toHaveText('Completed', LONG);

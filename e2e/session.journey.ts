@@ -72,7 +72,7 @@ test('tabs that open at the same time stay signed in, also on a device whose clo
   for (const tab of tabs) await expect(composerField(tab)).toBeVisible();
   expect(renewals).toEqual([]);
 
-  // The token expires while the device sleeps. The tabs are closed first, so that no reload interrupts a renewal.
+  // The token expires while the device sleeps. The tabs leave the app first, so that no reload interrupts a renewal.
   await Promise.all(tabs.map((tab) => tab.goto('about:blank')));
   await context.clock.setSystemTime(Date.now() + 4 * 3600_000);
   await Promise.all(tabs.map((tab) => tab.goto('/')));

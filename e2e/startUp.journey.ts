@@ -41,7 +41,7 @@ test('the start sends each request only once', async ({ page, open }) => {
   page.on('request', (request) => requests.push(`${request.method()} ${new URL(request.url()).pathname}`));
   await open();
   await expect(page.locator('textarea')).toBeVisible();
-  // The app requests the chats last.
+  // The chats are among the last requests.
   await expect.poll(() => requests).toContain('GET /backend/sg/rest/v1/chats');
   await page.waitForLoadState('networkidle');
   const once = ['/api/mobile/config', '/api/health/services', '/api/user/init', '/api/user/profile'];

@@ -30,7 +30,7 @@ export type LocalServiceOptions = {
   networkLag?: number;
   /** If set, some requests fail at random. The same text always makes the same ones fail. */
   failureSeed?: string;
-  /** Browsers and phones read the service's data as it was this many milliseconds ago. */
+  /** Browsers read the service's data as it was this many milliseconds ago. */
   readsLag?: number;
   /** Receives a text about each mail that would have been sent. */
   print?: (line: string) => void;

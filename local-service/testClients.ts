@@ -30,7 +30,7 @@ export function testClients(origin = process.env.EXPO_PUBLIC_WEB_ORIGIN) {
     client,
     createUser: async (options: object = {}): Promise<TestUser> =>
       (await call('POST', '/local/users', options)).body,
-    /** Signs in, and returns the user's Supabase client and the headers for calls of the app's API. */
+    /** Signs in. The returned `headers` are for calls of the app's API. */
     async signIn({ email, password, region }: TestUser) {
       const supabase = client(region);
       const { data, error } = await supabase.auth.signInWithPassword({ email, password });

@@ -11,7 +11,7 @@ test('a user answers questions with a file, takes a quiz, approves a step, and r
   await fill('Who is the skipper?', 'Ines');
   for (const next of [3, 4, 5, 6]) {
     await press('Next');
-    // On a busy machine, the button could still belong to the last step.
+    // On a busy machine, the button could still belong to the previous step.
     await see(new RegExp(`^Step ${next} of`));
   }
   device.toPick = [{ name: 'tickets.pdf', mimeType: 'application/pdf', content: '%PDF-1.4' }];

@@ -32,7 +32,7 @@ test('a user opens a project, edits and exports a document, and runs a page', as
   await press('Preview', 'radio');
   await endPage('Document editor');
   await page('Document editor');
-  // After two crashes in a row, the app shows a plain text field instead of the editor.
+  // After two crashes within ten seconds, the app shows a plain text field instead of the editor.
   expectWarning(/editor WebView failed/);
   await endPage('Document editor');
   await fill('Write in Markdown…', '# Mine\n\nA hat');

@@ -16,7 +16,7 @@ test('a user begins to connect an app, and browses the marketplace', async () =>
   await until('the page of the app', () => device.openedLinks.at(-1)?.includes('/local/apps/'));
   const hints = Platform.OS === 'android' ? ['Connected? Close this page to return to Marrowtide.'] : [];
   expect(device.toasts).toEqual(hints);
-  // The page ends with this link, which must not open the chat screen and close the list of apps.
+  // The page ends with this link. It must not open a screen on top of the chat, which would close the list of apps.
   await act(
     async () =>
       void device.events.emit('link', { url: 'marrowtide://auth/composio/callback?source=ios-app' }),

@@ -50,7 +50,7 @@ async function listRoutes(): Promise<Record<string, [address: string, text: stri
     notifications: ['/notifications', 'Needs you'],
     'notification-settings': ['/notification-settings', 'Quiet hours'],
     'chat/[id]': [`/chat/${chat?.id}`, 'Ahoy there'],
-    // These routes only redirect.
+    // All but the last of these routes only redirect.
     'discover-contexts': ['/discover-contexts', /^\d+ uses$/],
     '(tabs)/profile': ['/profile', 'Ahoy there'],
     'auth/composio/callback': ['/auth/composio/callback', 'Ahoy there'],

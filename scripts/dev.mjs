@@ -5,7 +5,7 @@ import { launch } from './lib/project.mjs';
 
 await installPackages();
 
-// Phones on the same network need this machine's network address. All others use 127.0.0.1.
+// With `--lan`, phones on the same network can open the app, at this machine's network address.
 const options = process.argv.slice(2);
 const isOpenToNetwork = options.includes('--lan');
 const addresses = Object.values(networkInterfaces()).flat();

@@ -8,7 +8,8 @@ await requireChromium();
 
 const WANDERERS = 6;
 
-// `npm run interruptions -- comment` runs those whose names contain "comment". Flags are passed to Playwright.
+// `npm run interruptions -- comment` runs those whose names contain "comment". All flags but --wander are passed to
+// Playwright.
 const parameters = process.argv.slice(2);
 const names = parameters.filter((parameter) => !parameter.startsWith('-'));
 const wander = parameters.find((parameter) => /^--wander(=|$)/.test(parameter));

@@ -67,7 +67,7 @@ test('the Android app requests only the permissions that it needs, and opens its
       // For a recipe that asks for a place, and only while the app is in use.
       'ACCESS_COARSE_LOCATION',
       'ACCESS_FINE_LOCATION',
-      // For saving pictures and audio. The first and the last are only used up to Android 12.
+      // For picking photos, and for saving pictures and audio. The first and the last are only used up to Android 12.
       'READ_EXTERNAL_STORAGE',
       'READ_MEDIA_AUDIO',
       'WRITE_EXTERNAL_STORAGE',
@@ -135,7 +135,7 @@ test('Android uses the app’s own views for web pages, which refuse permissions
   expect(read(`node_modules/react-native-pdf-renderer/android/src/main/java/${pdfView}`)).toContain(
     'public void updateSource(File file) throws IOException',
   );
-  // The parent class of the app's PDF view. The PDF package doesn't expose it.
+  // The app's PDF view is a `RecyclerView`. The PDF package uses this library too, but doesn't expose it.
   expect(read('android/app/build.gradle')).toMatch(
     /^\s*implementation\("androidx\.recyclerview:recyclerview:/m,
   );
@@ -187,7 +187,7 @@ test('the Android app excludes the strip that opens the chats from Android’s o
   const classes = 'android/app/src/main/java/app/marrowtide/mobile';
   expect(read(`${classes}/MainActivity.kt`)).toMatch(/SwipeStrip\.watch\(\)[\s\S]*super\.onCreate\(null\)/);
   expect(read(`${classes}/SwipeStrip.java`)).toContain(`singleton("${swipeStrip.nativeID}")`);
-  // React Native calls this listener when the strip's view is drawn.
+  // React Native calls this listener when it creates the strip's view.
   const reactNative = 'node_modules/react-native/ReactAndroid/src/main/java/com/facebook/react/uimanager';
   expect(read(`${reactNative}/util/ReactFindViewUtil.kt`)).toContain(
     'fun addViewsListener(listener: OnMultipleViewsFoundListener, ids: Set<String>)',

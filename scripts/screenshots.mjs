@@ -5,7 +5,7 @@ import { run } from './lib/project.mjs';
 await installPackages();
 await requireChromium();
 
-// Parameters that begin with "/" are addresses. All others select journeys.
+// Parameters that begin with "/" are addresses. All others are passed to Playwright, such as the name of a journey.
 const parameters = process.argv.slice(2);
 const addresses = parameters.filter((parameter) => parameter.startsWith('/'));
 const others = parameters.filter((parameter) => !addresses.includes(parameter));

@@ -14,7 +14,7 @@ await requireChromium();
 const scratch = mkdtempSync(path.join(tmpdir(), 'marrowtide-test-'));
 const journeys = ['playwright', 'test', '--config', 'e2e/playwright.config.mts'];
 
-/** Runs at low priority, because no other step waits for these builds. */
+/** Runs at low priority, because no test waits for these builds. */
 const exportForPhones = (platform) =>
   exportApp(platform, path.join(scratch, platform), { lowPriority: true });
 

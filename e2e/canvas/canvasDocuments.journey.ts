@@ -62,7 +62,7 @@ test('a document is created, edited, patched, reviewed, restored and exported', 
   await expect(topButton(page, 'Accept')).toBeDisabled();
   await topButton(page, 'Reject').click();
 
-  // The last edit isn't saved yet, so restoring has to make a backup of it.
+  // The last edit isn't saved yet, so restoring has to save it first. Otherwise, the backup would lack it.
   await editCode(page, (code) => code.replace('My own line.', 'My last line.'));
   await chooseInMenu(page, 'Version History');
   const restore = async (reason: string) => {

@@ -91,7 +91,7 @@ test('an edit also finds text that is written slightly differently, or else repo
   const changed = code.replace('--', '–').replace('# Logbook', '# Logbook, anew');
   await expect.poll(canvas.savedCode).toBe(`${changed} Gladly!`);
 
-  // The app sends parts of the document with each message. They must not appear in the chat.
+  // The app sends the document with each message. It must not appear in the chat.
   await page.goto(canvas.address);
   await expect(page.getByText('A new heading', { exact: true })).toBeVisible();
   await expect(page.getByText('say “whatever”')).toHaveCount(0);

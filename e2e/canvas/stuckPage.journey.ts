@@ -9,7 +9,8 @@ const LOOP = 'console.log("Looping"); for (let n = 0; n < 1; );';
 
 for (const [type, code] of [
   ['html', `<h1>Tides</h1><script>${LOOP}</script>`],
-  // React's libraries take longer to load than a page has to show that it responds.
+  // React's libraries take 5 seconds to load. These must not count towards the 3 in which a page shows that it
+  // responds.
   ['react', `export default function Tides() { ${LOOP} }`],
 ] as const) {
   test(`after an endless loop in a page of the type ${type}, the app asks before it runs the page again`, async ({

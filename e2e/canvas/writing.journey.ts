@@ -114,7 +114,7 @@ test('a page keeps what the user has filled in, and doesn’t take the focus fro
     `${source}<script>document.querySelector('input').select()</script>${DIALOG}${FORM}<p>One`,
   );
   await expect(canvasPage(page, 'Harbour oracle').getByText('One', { exact: true })).toBeVisible();
-  // When this text appears, the scripts above it have run.
+  // By now, the scripts above "One" have run.
   await page.keyboard.type(' two');
   await expect(codeEditor(page)).toHaveValue(/One two$/);
 });
@@ -318,7 +318,7 @@ test('a page that another window has changed isn’t reloaded while the user is 
   const isRead = page.waitForResponse(/\/canvas$/);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await isRead;
-  // A changed page waits this long for a pause in the typing.
+  // Longer than a changed page waits for a pause in the typing.
   await page.waitForTimeout(1000);
   await expect(crew.getByRole('textbox')).toHaveValue('Ines');
   await topButton(page, 'Refresh').click();
@@ -338,7 +338,6 @@ test('a document stays at the same place when the user begins and ends editing',
   const canvas = await prepareCanvas(page, await open('/'), [{ ...NOTES, code: days.join('\n\n') }]);
   await page.goto(canvas.address);
   const day = (number: number) => page.getByRole('heading', { name: `Day ${number}`, exact: true });
-  /** Returns the text at the top of the code editor. */
   const topOfEditor = (length = 20) =>
     codeEditor(page).evaluate((field: HTMLTextAreaElement, most) => {
       const { left, top } = field.getBoundingClientRect();

@@ -31,7 +31,7 @@ The end.
 
 [CITATIONS:[{"url":"https://example.com"}]]`;
 
-/** Copies everything between two texts, and returns the clipboard. */
+/** Copies everything from the first text to the last one, and returns the clipboard. */
 const copyBetween = (page: Page, first: string, last: string) =>
   page.evaluate(
     ([first, last]) => {

@@ -166,7 +166,6 @@ test('the drawer keeps its chats while the service fails, and undoes refused cha
   await button(page, 'Tap to retry').click();
   await expect(row(page, 2)).toBeVisible();
 
-  // The loaded chats stay visible, and a change that the service refuses is undone.
   await fail(chats);
   await fail('/api/chats');
   await button(page, 'Refresh').click();

@@ -42,7 +42,7 @@ export type Action = {
   write?: (scene: Scene) => Promise<void>;
   /** Missing if the app saves by itself. */
   send?: (scene: Scene) => Promise<void>;
-  /** Set if there is nothing to write first, as for a file that is uploaded when chosen. */
+  /** Set if nothing can wait in the form, as for a file that is uploaded when chosen. */
   isSentAtOnce?: true;
   /** The request that sends the text, such as "POST /api/projects". */
   request: string;

@@ -55,7 +55,7 @@ export const earlyInterruptions: Partial<
 
 type Interruption = (scene: Scene, action: Action, send: () => Promise<void>) => Promise<void>;
 
-/** Each of these happens when the text is written but not yet sent, and calls `send` itself. */
+/** Each of these happens when the text is written but not yet sent. Most of them then call `send`. */
 export const interruptions: Record<InterruptionName, Interruption> = {
   'another screen': leaveBy((page) => followLink(page, '/inbox')),
   back: leaveBy(async (page) => {

@@ -118,8 +118,8 @@ const expectNothingSpins = (page: Page) =>
     .toBe(0);
 
 /**
- * Checks that the text isn't lost without a message, stored twice, or shown as failed although the service has it. A
- * text that is still in its form has to be sent now.
+ * Checks that the text isn't lost without a message, stored twice, or shown as failed although the service has it.
+ * Sends a text that is still in its form, which has to work.
  */
 export async function judge(scene: Scene, action: Action, screenLog: ScreenLog) {
   const { page } = scene;

@@ -4,7 +4,10 @@ import { isCovered, pressAgain } from '../support/pressAgain';
 /** The longest time between the two presses of a double click. */
 const GAP_MS = 500;
 
-/** Makes every click during `act` a double click, whose second press hits what has appeared there. */
+/**
+ * Makes every click during `act` a double click, except for right clicks. The second press hits what has appeared
+ * there.
+ */
 export async function pressingTwice(page: Page, act: () => Promise<unknown>) {
   const locators: Locator = Object.getPrototypeOf(page.locator('body'));
   const { click } = locators;

@@ -1,7 +1,7 @@
 // Lets one user do several actions side by side, in a random order and with random interruptions:
-//   begin an action, or finish one that is open → look for the texts of all others → repeat
-// Each text has to be on the service, on the screen or in its form, and never exist twice. A failure prints the seed
-// with which `npm run interruptions -- --wander=SEED` repeats it.
+// begin an action, or finish one that is open → look for the texts of all open forms → repeat
+// Each text has to be on the service or in its form, unless the app has reported that it is lost, and never exist
+// twice. A failure prints the seed with which `npm run interruptions -- --wander=SEED` repeats it.
 
 import { isDeepStrictEqual } from 'node:util';
 import type { Page } from '@playwright/test';
@@ -21,7 +21,7 @@ const MOST_OPEN_FORMS = 3;
 /** How long to wait for a sent text to reach the service. */
 const LONGEST_WAIT_MS = 15_000;
 
-/** Interruptions that don't affect the user's other forms. */
+/** After each of these, the texts in the user's other forms still have to exist. */
 const POSSIBLE_INTERRUPTIONS = [
   'another screen',
   'back',

@@ -115,7 +115,7 @@ test('each kind of document has a preview, and a failed one can be processed aga
   await close();
 
   await topButton(page, 'Preview Permit.pdf').click();
-  // Phones have no viewer for PDFs, but computers do.
+  // Some browsers on phones have no viewer for PDFs.
   await expect(topButton(page, 'Open in browser')).toBeVisible();
   await page.evaluate(() => void Object.defineProperty(navigator, 'pdfViewerEnabled', { value: true }));
   await topButton(page, 'Try again').click();

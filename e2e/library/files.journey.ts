@@ -141,7 +141,7 @@ test('the browser’s back button closes the lightbox at its own entry', async (
   const entry = await readEntry();
   await page.goBack();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  // Chrome's back button would skip the whole app if the page had added an entry.
+  // If the page had added an entry, Chrome's next back press would leave the app.
   expect(await readEntry()).toBe(entry);
 });
 

@@ -59,7 +59,7 @@ test('in the catalogue, the user finds apps, connects one, cancels one and disco
   await page.getByLabel('Search apps').fill('miro');
   await expect(page.getByText('1 app', { exact: true })).toBeVisible();
   await connect(page, 'Miro', 'Allow');
-  // The app has to appear as connected even before the service knows about it.
+  // The user reopens the catalogue before the service knows about the connection.
   await button(page, 'Close connected tools').click();
   await button(page, 'Tools').click();
   await button(page, /^Connected tools, /).click();

@@ -101,7 +101,7 @@ test('a meeting is recorded with a pause, and then has a summary', async ({ page
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-/** Simulates another program that uses the microphone. */
+/** While `isTaken`, another program uses the microphone. */
 type Microphone = Window & { isTaken?: boolean; tracks?: MediaStreamTrack[] };
 
 async function simulateBusyMicrophone(page: Page) {

@@ -70,7 +70,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await look('choices');
   await type('Contact', 'ana@example.com');
   await type('Link', 'https://example.com/day');
-  // Tab selects the text of the next field.
+  // Shift+Tab selects the text of the previous field.
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.insertText('ines@example.com\nor Rui');
   await type('Colour of the Card', 'ff0000');

@@ -21,7 +21,7 @@ const inEveryPalette = (...roles: (keyof ThemeColors)[]) =>
     ['light', 'dark'].flatMap((mode) => roles.map((role) => String(getThemeColors(name, mode)[role]))),
   );
 
-/** Findings that the given design causes. All others have to be fixed. */
+/** Findings that come from the given design or from React Native for Web. All others have to be fixed. */
 const exceptions: Exception[] = [
   // Some colours of the given palettes have slightly too little contrast on some surfaces.
   {
@@ -39,10 +39,10 @@ const exceptions: Exception[] = [
   // speaker the success colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: />(Processing|mixed)</ },
   { rule: 'color-contrast', text: inEveryPalette('successForeground'), ground: inEveryPalette('success') },
-  // The label above a skill's drafts has the warning colour, and a recipe's category has its author's colour.
+  // The label above the drafts of skills has the warning colour, and a recipe's category has the recipe's colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /Waiting for you/ },
   { rule: 'color-contrast', html: /recipe-category/ },
-  // The recipe editor shows a prompt's quality in its band's colour, and a copied link in green.
+  // The recipe editor shows a prompt's quality in its band's colour, and "Copied" in green.
   { rule: 'color-contrast', html: /quality-band|link-copied/ },
   // The recipe editor's warning about private contexts has a given dark amber.
   { rule: 'color-contrast', text: ['#b45309'], leastContrast: 3 },

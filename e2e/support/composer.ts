@@ -32,7 +32,6 @@ export async function chooseTool(page: Page, name: string) {
     .click();
 }
 
-/** Returns the files in the composer. */
 export const attached = (page: Page) =>
   page.getByRole('listitem').filter({ has: page.getByLabel('Remove attachment') });
 

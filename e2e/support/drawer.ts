@@ -7,7 +7,6 @@ export async function openDrawer(page: Page) {
   await expect(drawer(page).getByRole('button', { name: 'Library', exact: true })).toBeVisible();
 }
 
-/** Opens the drawer, presses one of its links, and waits until the drawer has closed. */
 export async function goByDrawer(page: Page, name: string | RegExp) {
   await openDrawer(page);
   await drawer(page).getByRole('button', { name, exact: true }).click();

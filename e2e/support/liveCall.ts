@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { button, topButton } from './button';
 
-// Helpers for the screen of a voice call, for journeys and benchmarks.
+// Helpers for the screen of a voice call.
 
 export const MICROPHONE_ON = 'Microphone on. Tap to mute, hold to talk';
 export const MICROPHONE_MUTED = 'Microphone muted. Tap to unmute, hold to talk';

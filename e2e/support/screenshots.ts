@@ -56,7 +56,7 @@ type Fiber = {
 
 /**
  * Changes the language without leaving the screen, by calling the `setLocale` of the app's language provider. Returns
- * false if nobody is signed in.
+ * whether the page is then in this language, as it can't change while nobody is signed in.
  */
 async function setLanguage(page: Page, language: string) {
   await page.evaluate((language) => {

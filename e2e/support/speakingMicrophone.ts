@@ -11,7 +11,7 @@ export const SPEECH_CYCLE_MS = (WORDS.length + PAUSE_IN_WORDS) * WORD_MS;
 
 /**
  * For `test.use`: a simulated microphone that says a few words and then pauses. Chromium's own beeps twice a second, so
- * a call would never hear silence.
+ * a call that waits for silence would find it only by chance.
  */
 export const speakingMicrophone = chromiumWith(({ project, workerIndex }) => {
   const words = WORDS.map((word) => speechSound(word, 'Kore'));

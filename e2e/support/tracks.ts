@@ -16,7 +16,7 @@ export const watchTracks = (page: Page) =>
     });
   });
 
-/** Expects that the page has stopped all its tracks. A skipped journey has none. */
+/** Expects that the page has had tracks and has stopped them all. Does nothing in a skipped journey. */
 export async function expectNoLiveTrack(page: Page) {
   if (page.url() === 'about:blank') return;
   await expect.poll(() => page.evaluate('countTracks()')).toBeGreaterThan(0);

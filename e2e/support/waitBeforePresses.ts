@@ -1,14 +1,14 @@
 import type { Locator, Page } from '@playwright/test';
 
 /**
- * In ms, slightly longer than the app ignores the second press of a double click (`afterPress`), and any press on a
- * control that has just appeared (`beforePress`).
+ * In ms, slightly longer than the app ignores presses near the last one: the second press of a double click
+ * (`afterPress`), and a press on a control that has just appeared (`beforePress`).
  */
 const PAUSES = { afterPress: 850, beforePress: 550 };
 
 /**
- * Makes `click` and `tap` wait where something has just appeared at the position of the last press. The app would
- * ignore the press as the second one of a double click. `page.mouse` and `dblclick` don't wait.
+ * Makes `click` and `tap` wait near the last presses. If a control has just appeared there, the app would ignore the
+ * press as the second one of a double click. `page.mouse` and `dblclick` don't wait.
  */
 export function waitBeforePresses(page: Page) {
   const { prototype }: { prototype: Locator } = Object(page.locator('html').constructor);

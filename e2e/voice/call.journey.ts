@@ -22,9 +22,7 @@ import { expect, needsFairWeather, type Person, test } from '../test';
 
 type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?: number; notes: string[] };
 
-/**
- * The simulated service understands only the words that the test gives it, and only while the microphone sends sound.
- */
+/** The simulated service hears only the words that the test gives it, and only while the microphone sends sound. */
 const simulatedService = (engine: 'gemini-live' | 'gpt-live') => ({
   engine,
   silentUser: { liveVoice: engine, callHears: [], pace: 0 },
@@ -66,7 +64,7 @@ for (const { engine, silentUser, command, sessionsOf } of [gemini, gpt]) {
     const orb = button(page, /is speaking\. Tap to interrupt$/);
     if (engine === 'gemini-live') await orb.click();
     else {
-      // With this engine, the orb moves with the sound, so a real click could miss it.
+      // With this engine, the orb's name depends on the sound's volume, and could change before a real click.
       await orb.dispatchEvent('click');
       await expect
         .poll(async () => (await sessionsOf(page, person))[0]?.notes)

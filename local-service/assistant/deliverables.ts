@@ -29,7 +29,7 @@ async function storeSampleFile(run: Run, name: string) {
   return { content, file: { url: await run.storeFile(name, mime, content), mime, bytes: content.length } };
 }
 
-/** Stores a copy of a sample file, and returns its link for the text of a reply. */
+/** Stores a copy of a sample file, and returns its link. */
 export function mediaLink(run: Run, name: string, linkKind?: FileLink) {
   const { mimeType, bytes } = readSampleFile(name);
   return run.storeFile(name, mimeType, bytes, linkKind);

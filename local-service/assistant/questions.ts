@@ -8,7 +8,7 @@ import { EarlyEnding, perform, type Script, type Step } from './script';
 type ApprovalRequest = {
   tool: string;
   summary: string;
-  /** Also asks for all further actions of this kind: "answer mails" becomes "Let it answer mails?". */
+  /** Also asks for all further actions of this kind in the turn: "answer mails" becomes "Let it answer mails?". */
   scope?: { label: string };
 };
 
@@ -34,7 +34,10 @@ export type Answers = Fields;
 /** How to continue when "parked" questions are answered, by request id. */
 export const parkedQuestions = new Map<string, (answers: Answers) => Script>();
 
-/** Questions that aren't answered in time are "parked": the turn ends, and answering them starts a new one. */
+/**
+ * Questions are "parked" if they aren't answered in time, or if the answers contain files: the turn ends, and the
+ * answers start a new one.
+ */
 export const ask =
   (questions: Question[], next: (answers: Answers) => Script, windowMs = 10 * 60_000): Step =>
   async (run) => {

@@ -96,7 +96,7 @@ export function createRun(turn: Turn) {
     /** Throws as soon as the run is cancelled. */
     wait: (ms: number) => wait(ms, undefined, { signal: cancellation.signal, ref: false }),
 
-    /** Returns null if no answer to the question with this name arrives in time. */
+    /** Returns null if no answer with this name arrives in time. */
     async waitForAnswer(name: string, ms = 30 * 60_000): Promise<Fields | null> {
       const answered = new Promise<Fields>((resolve) => pendingAnswers.set(name, resolve));
       try {

@@ -7,7 +7,7 @@ import type { Ending, Frame, Run, Turn } from './run';
 export type Scene = {
   /** A message with one of these words starts the scene. If it has words of several scenes, the first one decides. */
   triggerWords: string[];
-  /** What the list of "help" says about the scene. */
+  /** What "help" and the page `/local` say about the scene. */
   description: string;
   script: Script | ((turn: Turn) => Script);
   /** The title for a chat that begins with this scene. */
@@ -115,7 +115,7 @@ export const together =
     await Promise.all(steps.map((step) => step(run)));
   };
 
-/** A tool call in `lingersAt` waits until a test sends this answer. */
+/** The name of the answer for which a tool call in `lingersAt` waits. A test gives it with `POST /local/go-on`. */
 export const FINISH_TOOL = 'go on';
 
 type ToolOptions = {
@@ -123,7 +123,9 @@ type ToolOptions = {
   fails?: boolean;
   /** Performed just before the tool finishes. */
   produces?: Script;
-  /** In an agent turn, further fields of the first event: `description`, `toolkit_slug`, `display_name`. */
+  /**
+   * Further fields of the first event, such as `display_name`. Only agent turns use `description` and `toolkit_slug`.
+   */
   startFields?: Fields;
   /** In an agent turn, further fields of the last event: `output`, `error`, `output_summary`. */
   endFields?: Fields;

@@ -4,7 +4,8 @@ import { ServiceError } from './ServiceError';
 declare module 'fastify' {
   interface FastifyContextConfig {
     /**
-     * Accepts requests that have a JSON content type and no body. Other API routes refuse them, as strict servers do.
+     * Accepts requests that have a JSON content type and no body. Other routes of the app's own API refuse them, as
+     * strict servers do.
      */
     allowsEmptyJson?: true;
   }
@@ -13,7 +14,10 @@ declare module 'fastify' {
 /** Options for a route. */
 export const allowsEmptyJson = { config: { allowsEmptyJson: true } } as const;
 
-/** Parses JSON into its value and a multipart form into a `FormData`. Any other body becomes a `Buffer`. */
+/**
+ * Parses JSON into its value and a multipart form into a `FormData`. Any other body becomes a `Buffer`, except plain
+ * text, which becomes a string.
+ */
 export function addBodyParsers(app: FastifyInstance) {
   app.addContentTypeParser(
     'application/json',

@@ -12,7 +12,10 @@ import { bearerToken } from './senders';
 import type { Service } from './service';
 
 export type Fault = {
-  /** A user's id or email address, or the name that a test puts into the header `x-local-lane`. Empty for everybody. */
+  /**
+   * A user's id or email address, or the name that a test gives to its signed-out requests ("lane"). Empty for
+   * everybody.
+   */
   for: string;
   method: string;
   path: string;
@@ -59,7 +62,7 @@ const breakConnection = (socket: Socket) =>
 const endWithHead = (socket: Socket, head: string) =>
   socket.write(`HTTP/1.1 ${head}\r\n\r\n`, () => socket.destroy());
 
-/** Replaces the response only when the request has been handled. */
+/** Replaces the response only when the route begins to send it, so that the request takes effect. */
 function loseAnswer({ raw }: FastifyReply, status: number) {
   const { socket, writeHead } = raw;
   raw.writeHead = (...head: unknown[]) => {

@@ -7,8 +7,9 @@ const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.|169\.254\.)
 const hostnameOf = (address: string) => (URL.canParse(address) ? new URL(address).hostname : '');
 
 /**
- * Whether a sandboxed page, whose origin is "null", may load this: only pictures and the app's files. This checks the
- * route, not the requested address: "/%6cocal/mails" also leads to the route "/local/mails".
+ * Whether a sandboxed page, whose origin is "null", may load this: nothing below `/api`, `/backend` or `/local`, except
+ * public pictures. This checks the route, not the requested address: "/%6cocal/mails" also leads to the route
+ * "/local/mails".
  */
 const isOpenToSandboxes = ({ method, routeOptions: { url: route = '' } }: FastifyRequest) =>
   ['GET', 'HEAD'].includes(method) &&

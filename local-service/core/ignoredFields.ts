@@ -1,10 +1,10 @@
-// Prints a warning for each field that the app sends but no route reads. Otherwise, a test could believe that it was
+// Prints a warning if the app sends a field that the route doesn't read. Otherwise, a test could believe that it was
 // saved.
 
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isFields } from './read';
 
-/** No route needs these fields. */
+/** Most routes don't need these fields. */
 const ABOUT_THE_DEVICE = ['clientKind', 'languageCode', 'locale', 'mobile', 'timezone'];
 
 /** The local service may ignore these fields, mostly because only the hosted one needs them. */

@@ -45,7 +45,7 @@ export function addReadsLag(
 
   function lagOf(request: FastifyRequest) {
     const lag = lags.get(request);
-    // Only the app's own requests have this header. The browser test's get current data.
+    // Only the app's own requests have this header. The default lag doesn't apply to the browser test's.
     if (lag === initialLag && !request.headers['sec-fetch-mode']) return 0;
     // `delete` returns true if this response was to be outdated.
     if (!lag.alternates || lag.outdatedNext.delete(request.url)) return lag.milliseconds;

@@ -75,7 +75,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     }
   });
 
-  /** Returns null if the token has expired, or if the channel belongs to another user. */
+  /** Returns null if the token has expired, or if the channel is private and doesn't belong to the user. */
   async function join(
     { send, region, topic }: Pick<Channel, 'send' | 'region' | 'topic'>,
     payload: Fields,
@@ -101,7 +101,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       subscriptions,
       reportsRowChanges: false,
     };
-    // Other invalid tokens only limit the channel to public data.
+    // With any other invalid token, the client can still join public channels, but only gets public data.
     const hasExpired = (await updateSession(channel, payload)) === 'expired';
     if (hasExpired || (channel.isPrivate && !ownsTopic(channel))) return null;
     channels.add(channel);

@@ -86,8 +86,8 @@ export function createSenders(accounts: Accounts) {
     },
 
     /**
-     * Returns the names by which a test can refer to the sender: the user's id, the email address, or the lane. A
-     * sign-in has them only in its body. Doesn't verify them.
+     * Returns the names by which a test can refer to the sender: the user's id, the email address, or the lane. Doesn't
+     * verify them. Sign-ins and token refreshes identify the user only in their body.
      */
     namesOf(request: FastifyRequest) {
       const body = readFields(request.body);

@@ -52,7 +52,7 @@ export function createService(print: (line: string) => void) {
     addSampleData: (addSamples: Listener, order: keyof typeof sampleDataListeners = 'first') =>
       sampleDataListeners[order].push(addSamples),
 
-    /** Called when a user is deleted, for data outside of the tables. */
+    /** Lets an area delete what a deleted user had outside of the tables. */
     onDeletedUser: (listener: Listener) => deletionListeners.push(listener),
 
     deleteUser(account: Account) {

@@ -1,5 +1,5 @@
-// The replies of the simulated assistant that lead to a plan: first an interview, then the draft. The app shows their
-// markers, such as `[PLAN:{…}]`, as cards.
+// The replies of the simulated assistant that lead to a plan: the interview and the draft. The app shows their markers,
+// such as `[PLAN:{…}]`, as cards.
 
 import { pause, type Script, say, send, status } from '../assistant/script';
 import type { Service } from '../core/service';
@@ -27,8 +27,8 @@ export const draft = (plan: Plan): Script => [
 ];
 
 /**
- * If the message answers the interview with lines such as "- What is the boat for: Racing", stores the answers and
- * returns the script that drafts the plan.
+ * If the message answers the interview with lines such as "- What is the boat for: Racing", or skips it, stores that
+ * and returns the script that drafts the plan.
  */
 export function draftFromInterview(
   service: Service,

@@ -7,7 +7,7 @@ import type { PlanStep } from './storedPlans';
 
 const MAX_PARALLEL_STEPS = 4;
 
-/** With `isStepByStep`, performs only the step `startAtKey`. */
+/** Begins with the step `startAtKey`, or else with the first. With `isStepByStep`, performs only that step. */
 export async function performPlan(run: PlanRun, startAtKey: unknown, isStepByStep: boolean) {
   const { steps } = run.plan;
   const firstIndex = Math.max(
@@ -15,7 +15,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
     steps.findIndex(({ key }) => key === startAtKey),
   );
   for (const [index, { key }] of steps.entries()) {
-    // Steps before the first keep their results from the previous run.
+    // Steps before `startAtKey` keep their results from the previous run.
     const previousRun = index < firstIndex ? run.previousRun : undefined;
     run.steps[key] = previousRun?.steps[key] ?? { status: 'pending' };
     if (previousRun?.results[key]) run.results[key] = previousRun.results[key];
@@ -70,9 +70,9 @@ async function performSteps(run: PlanRun, steps: PlanStep[]) {
 
 async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   const { key } = step;
-  // The user has chosen to create no pictures in this step.
+  // The user has chosen to skip this step.
   if (readFields(step.fanout_override).count === 0) return run.endStep(key, { status: 'skipped' });
-  // The app shows that the results of several steps are being combined.
+  // The app shows that the step's context is being prepared.
   if (step.depends_on.length > 1) {
     run.send('PLAN_STEP_CONTEXT', { key, phase: 'start' });
     await run.pause(600);
@@ -85,7 +85,7 @@ async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
 
   const { text, ...outcome } = await performWork(run, step);
   const output = [text, ...notes.map((note) => `As you wished: *${note.text}*`)].join('\n\n');
-  // Markers such as "[IMAGE:…]" must arrive in one piece, so they are sent only with the end of the step.
+  // Text with markers such as "[IMAGE:…]" isn't streamed: it arrives only with the end of the step.
   if (isStreamed && !/\[(?:IMAGE|AUDIO|CANVAS)/.test(output)) await run.say(key, output);
   run.endStep(key, { ...outcome, output });
 }

@@ -1,6 +1,5 @@
 // The state of one run of a plan, and the events that it sends to the app. `performPlan` decides what the run does.
-// Each step sends PLAN_STEP_START, its text, PLAN_STEP_END with its status, and PLAN_STEP_DONE with the results of its
-// checks.
+// Each step sends PLAN_STEP_START, its text, PLAN_STEP_END with its status, and PLAN_STEP_DONE with its `results`.
 
 import { randomUUID } from 'node:crypto';
 import { PassThrough } from 'node:stream';
@@ -45,7 +44,10 @@ export const SYNTHESIS = '__synthesis__';
 /** Long, because the user can stop the countdown that the app shows. */
 const ANSWER_TIME_MS = 30 * 60_000;
 
-/** Status: `running` ⇄ `awaiting_input`, and finally `completed`, `failed` or `aborted`. */
+/**
+ * Status: `running` ⇄ `awaiting_input`, and finally `completed`, `failed` or `aborted`. A run that pauses before the
+ * next step ends as `awaiting_input`.
+ */
 export function createPlanRun(options: PlanRunOptions) {
   const stream = new PassThrough();
   const cancellation = new AbortController();

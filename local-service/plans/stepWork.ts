@@ -4,7 +4,7 @@ import { type Fields, readFields, readList, readNumber, readText, readTexts } fr
 import type { PlanRun } from './planRun';
 import type { PlanStep } from './storedPlans';
 
-/** `results` are checks and parallel tasks. Further fields are for the step's final event. */
+/** `results` are checks and parallel tasks. Further fields are for PLAN_STEP_END. */
 type Outcome = Fields & { text: string; results?: Fields };
 type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
 

@@ -1,5 +1,5 @@
-// The apps, such as Gmail, that users have connected with the assistant. To connect one, the user allows the access on
-// the page from `linkFor`, and is sent back to Marrowtide (`returnTo`).
+// The apps, such as Gmail, that users have connected with the assistant, or begun to connect. To connect one, the user
+// allows the access on the page from `linkFor`, and is sent back to Marrowtide (`returnTo`).
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';

@@ -137,13 +137,12 @@ export function describeBench(access: ModelAccess, effort: Effort, stored: Field
 const mediaOption = (model: Fields) => ({ id: model.openrouter_id, label: model.name });
 
 function textOption(model: Fields) {
-  // Some models always think, and at more levels. Here, these are the ones with the largest context.
+  // Some models always think, and at more levels. Here, these are the ones with a context of exactly a million tokens.
   const isLarge = model.context_length === 1_000_000;
   return {
     ...mediaOption(model),
     provider: model.provider,
     thinking: {
-      // Models that search the web count as able to think.
       supported: !!model.supports_reasoning || !!model.supports_web_search,
       ...(isLarge && { levels: ['off', 'minimal', 'low', 'medium', 'high', 'xhigh', 'max'], alwaysOn: true }),
     },

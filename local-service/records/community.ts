@@ -1,4 +1,4 @@
-// The simulated service's public profiles, of users who have published something.
+// The simulated service's public profiles. Only the invented publishers of the sample data have one.
 
 import { randomUUID } from 'node:crypto';
 import { oncePerService } from '../core/service';

@@ -1,4 +1,4 @@
-// The simulated service's contexts, which the database calls "projects", and the public ones that users have added to
+// The simulated service's contexts, which the database calls "projects", and those of others that users have added to
 // their own ("equipped").
 
 import { randomUUID } from 'node:crypto';

@@ -87,7 +87,7 @@ export const conversations = oncePerService(({ tables }) => {
     lastMessage: (chatId: string, role: 'user' | 'assistant') =>
       messages.rows((message) => message.chat_id === chatId && message.role === role).at(-1),
 
-    /** Also moves the chat to the top of the list. */
+    /** Also gives the chat the time of the message, by which the list of chats is sorted. */
     addMessage(chat: Pick<Chat, 'id' | 'user_id'>, message: Partial<Message>) {
       const row = messages.insert({ ...message, chat_id: chat.id, user_id: chat.user_id });
       chats.update(({ id }) => id === chat.id, { updated_at: row.created_at });

@@ -67,7 +67,8 @@ export const notifications = oncePerService(({ tables, realtime }) => {
   const settingsOf = (userId: string) =>
     settingsTable.find(({ id }) => id === userId)?.settings ?? defaultSettings();
 
-  // "changed" says that notifications have arrived, and "inbox_changed" that some were read, archived or snoozed.
+  // "changed" says that notifications have arrived, or returned after a snooze. "inbox_changed" says that some were
+  // changed, for example read or archived.
   const announce = (userId: string, event: 'changed' | 'inbox_changed') =>
     realtime.broadcast(`user:${userId}:notifications`, event, {});
 

@@ -7,7 +7,7 @@ export type Cue = { from: 'user' | 'app'; text: string };
 
 export type LiveCall = {
   instruction: string;
-  /** The functions that the app has declared. */
+  /** The names of the functions that the model can call. */
   tools: string[];
   callTool: (name: string, args: Fields) => Promise<Fields>;
   /** Counts the pictures that have arrived from the camera or the screen. */
@@ -18,7 +18,7 @@ export type LiveCall = {
 export type LiveScript = {
   /** The script is for calls in which the app declares this tool. Without a tool, it is for all others. */
   forTool?: string;
-  /** One of these lines is "heard" each time the user speaks, whatever they say. */
+  /** Each time the user speaks, the next of these lines is "heard", whatever they say. */
   linesToHear: string[];
   /** Not called again when the call reconnects. The returned function writes the model's answers. */
   begin: () => (cue: Cue, call: LiveCall) => string | Promise<string>;

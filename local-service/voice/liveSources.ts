@@ -46,7 +46,7 @@ export function readSources(
 export const describeSources = (sources: Source[]) =>
   sources.length > 0 ? `The user has selected: ${sources.map(({ name }) => name).join(', ')}.` : '';
 
-/** Finds the passage that contains most of the query's words of at least five letters. */
+/** Finds the passage that has the most words of the query. Words of fewer than five letters don't count. */
 export function searchSources(sources: Source[], query: string) {
   const words = query.toLowerCase().match(/\p{L}{5,}/gu) ?? [];
   const [best] = sources

@@ -1,4 +1,4 @@
-// The personas for everybody. A persona is a voice for calls, with a character.
+// The ready-made personas. A persona is a voice for calls, with a character.
 
 export const PERSONA_CATEGORIES = [
   { slug: 'everyday', name: 'Everyday' },

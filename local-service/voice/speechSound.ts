@@ -3,7 +3,7 @@
 export const WORD_MS = 260;
 const SAMPLE_RATE = 24_000;
 
-/** Returns mono PCM with 16 bits. Each voice has its own pitch. */
+/** Returns mono PCM with 16 bits. */
 export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RATE): Buffer {
   const samples = Math.round((WORD_MS * sampleRate) / 1000);
   const pitch = 110 + (sumOf(voice) % 110) + (sumOf(word) % 30);

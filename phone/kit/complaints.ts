@@ -41,7 +41,7 @@ function inspectStyle(type: string, style: object) {
   }
 }
 
-/** Makes a walk fail after any warning, error or style that phones can't read. */
+/** Makes a walk fail after any unexpected warning or error, and after anything that `inspectScreen` has found. */
 export function failOnComplaints() {
   for (const level of ['warn', 'error'] as const) {
     console[level] = (...words) => void complaints.add(format(...words).slice(0, 1500));

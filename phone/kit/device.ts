@@ -20,13 +20,13 @@ export const device = {
   position: { latitude: 27.7172, longitude: 85.324 },
   /** Whether the app asked the picker to let the user crop the last picture. */
   cropped: false,
-  /** An update of the app's own scripts, as expo-updates reports it. */
+  /** An update of the app's own scripts, by expo-updates. */
   update: { isThere: false, isLoaded: false, restarts: 0 },
   headphones: false,
   launchLink: null as string | null,
   isLinkCleared: false,
 
-  /** What was passed to the share sheet: texts, or the addresses of files. */
+  /** What was passed to the share sheet: texts, links, or the addresses of files. */
   shared: [] as string[],
   /** Whether the user chooses to print in the share sheet, and then cancels. */
   cancelsPrinting: false,
@@ -34,7 +34,7 @@ export const device = {
   toasts: [] as string[],
   /** Links that were opened in the in-app browser or by the system. */
   openedLinks: [] as string[],
-  /** How many windows of the system, such as pickers, are open over the app. */
+  /** How many windows of the system, such as pickers, are open over the app. The stand-ins don't count them. */
   systemWindows: 0,
   /** The tags with which the app has asked to keep the screen on. */
   awake: new Set<string>(),

@@ -11,8 +11,8 @@ const send = (url, { signal = switchedOff, ...request } = {}) =>
   node.fetch(String(url), { ...request, signal: node.AbortSignal.any([signal, switchedOff]) });
 
 /**
- * Reads a whole response. If the connection drops, Expo's `fetch` waits forever on iPhones, and returns the partial
- * response on Android. Only code that reads a stream gets the error.
+ * Reads a whole response. If the connection drops, Expo's `fetch` returns the partial response on Android, and older
+ * versions waited forever on iPhones. Code that reads a stream gets the error.
  */
 async function readToItsEnd(response) {
   const pieces = [];

@@ -1,4 +1,4 @@
-// The app's timers in walks (tests of the phone app under Jest). They stop in the background, as on Android.
+// The app's timers in walks (tests of the phone app under Jest). On Android, they stop in the background.
 
 import { Platform } from 'react-native';
 

@@ -34,7 +34,9 @@ function toForm({ name }, bytes, { fieldName, mimeType, parameters }) {
 
 const JPEG_HEAD = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);
 
-/** With a reduced quality, Android returns a JPEG copy, but the name, type and size of the original. */
+/**
+ * With a reduced quality, Android returns a JPEG copy of all but PNGs, with the name, type and size of the original.
+ */
 async function pickImages({ quality = 1 } = {}, files = device.toPick) {
   const isCopied = ({ mimeType }) => isAndroid() && quality < 1 && mimeType !== 'image/png';
   const asJpeg = ({ content = '' }) => new Uint8Array([...JPEG_HEAD, ...Buffer.from(content)]);
@@ -71,7 +73,8 @@ export default {
     }
     return { ...storage, getItem };
   },
-  // Adds transfers over the network to the package's own mock, which keeps files in memory.
+  // Adds transfers over the network, and Android's errors for some paths, to the package's own mock, which keeps files
+  // in memory.
   'expo-file-system': () => {
     const real = jest.requireActual('expo-file-system');
     const native = jest.requireActual(

@@ -288,7 +288,7 @@ export default {
     AudioRecorder: LiveRecorder,
     AudioManager,
   }),
-  // Calls can't connect here: creating a connection fails, as without a network.
+  // GPT-Live calls can't connect here: creating a connection fails.
   'react-native-webrtc': () => ({
     mediaDevices: {
       getUserMedia: async () => ({ getTracks: () => [], getAudioTracks: () => [], release() {} }),

@@ -17,7 +17,7 @@ const defaultExport = (value) => ({ __esModule: true, default: value });
 export default {
   'expo-font': () => ({ getLoadedFonts: () => require('@/theme/typefaces').appFonts }),
   'expo-gl': () => ({ GLView: 'GLView' }),
-  // Android reports page -1 for a PDF that is locked with a password: see native/PdfPagesPackage.java.
+  // For a PDF that is locked with a password, native/PdfPagesPackage.java reports -1 pages.
   'react-native-pdf-renderer': () => {
     const { createElement, useEffect } = require('react');
     const { File } = require('expo-file-system');

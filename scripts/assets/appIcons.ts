@@ -19,7 +19,7 @@ const pictures = {
   },
   // Android crops this icon to a shape within its middle two thirds, and can tint the logo.
   'assets/adaptive-icon.png': { size: 1024, share: 0.46, color: '#FFF9F2', ground: '' },
-  // Android shows only the outline of this icon, 24 points wide.
+  // Android shows only the shape of this icon, 24 points wide.
   'assets/notification-icon.png': { size: 96, share: 0.92, color: '#FFFFFF', ground: '' },
   'assets/splash-icon.png': { size: 512, share: 1, color: '#FAFAFA', ground: '' },
   'public/icon.png': {

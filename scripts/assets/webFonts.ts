@@ -13,8 +13,9 @@ const target = path.join(__dirname, '../../public/fonts');
 const pieces = { latin: '', 'latin-ext': '-extended' };
 
 /**
- * Fonts of the device, which show the text until the web font has loaded. `metrics` (width, and height above and below
- * the baseline, in per cent) scale them to the web font's size, so that the layout doesn't shift.
+ * Fonts of the device, which show the text until the web font has loaded, and characters that it lacks. `metrics`
+ * (width, and height above and below the baseline, in per cent) scale them to the web font's size, so that the layout
+ * doesn't shift.
  */
 const standIns = {
   sans: ['Arial', 'Liberation Sans', 'Roboto'],

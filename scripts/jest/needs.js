@@ -36,7 +36,8 @@ function read(file) {
 const known = new Map();
 
 /**
- * Returns what a test file and all its imports need: 'phone' for a simulated phone, 'service' for the local service.
+ * Returns what a test file and all its imports need: 'service' for the local service, or 'phone' for a simulated phone,
+ * whose set-up includes that service.
  */
 function needsOf(file) {
   const needs = new Set();

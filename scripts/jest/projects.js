@@ -43,7 +43,7 @@ const pure = {
   ],
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
-    // The package's own version for phones has files that the preset doesn't transform.
+    // The package's own version for phones has .mjs files, which `transform` doesn't cover.
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
 };
@@ -55,7 +55,7 @@ const service = {
   globalTeardown: here('stopLocalService.mjs'),
 };
 
-/** Tests that need the local service and mocks of React Native's and Expo's native code. */
+/** Tests that need mocks of React Native's and Expo's native code. They can also use the local service. */
 const phone = {
   ...service,
   preset: 'jest-expo',

@@ -17,7 +17,6 @@ jest.mock('@react-native-community/netinfo', () =>
   require('@react-native-community/netinfo/jest/netinfo-mock.js'),
 );
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
-// The real package has a timer that would keep the tests from ending.
 jest.mock('@sentry/react-native', () => ({
   reactNavigationIntegration: () => ({}),
   captureException: () => {},

@@ -36,7 +36,7 @@ function* filesOf(source) {
   else for (const name of readdirSync(source).sort()) yield* filesOf(path.join(source, name));
 }
 
-/** Returns a hash of everything that the build depends on. */
+/** Returns a hash of the app's sources and these settings. */
 function sourcesKey(settings) {
   const hash = createHash('sha256').update(JSON.stringify(settings));
   for (const file of SOURCES.flatMap((source) => [...filesOf(path.join(root, source))])) {

@@ -32,8 +32,8 @@ async function checkTypes() {
 }
 
 /**
- * The quick checks, which need only the source files. `places` limits them to these files and folders, except for the
- * types.
+ * The quick checks, which need only the source files. `places` limits the linter, React Compiler and the unit tests to
+ * these files and folders.
  */
 export const checks = (places = []) => [
   {

@@ -21,7 +21,6 @@ export function findChromium() {
   return [...places, ON_A_MAC].find((file) => existsSync(file));
 }
 
-/** Launch options for a Chromium that has every device feature the app uses. */
 export const launchOptions = () => ({
   executablePath: findChromium(),
   // Without a UTF-8 locale, Chromium loses uploads and downloads in a folder with a name such as "Bücher".

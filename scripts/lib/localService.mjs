@@ -13,7 +13,8 @@ const serviceCommand = (options) => [
 export const showLocalService = (options) => launch(serviceCommand(options), { stdio: 'inherit' });
 
 /**
- * Starts the service without output, on a free port unless one is given. The returned `account` says how to sign in.
+ * Starts the service on a free port, unless one is given, and shows only its warnings and errors. The returned
+ * `account` says how to sign in.
  */
 export async function startLocalService(options = {}) {
   const child = launch(serviceCommand({ port: 0, ...options }), { stdio: ['ignore', 'pipe', 'inherit'] });

@@ -12,8 +12,9 @@ function isRunning(pid) {
 }
 
 /**
- * Returns a folder under `parent` that parallel runs don't delete while this process runs: an empty file
- * `NAME.used-by-PID` says so. Of the unused folders, only the `kept` most recent ones remain.
+ * Returns the path of a folder under `parent`, which may not exist yet. Parallel runs don't delete it while this
+ * process runs: an empty file `NAME.used-by-PID` says so. Of the unused folders, only the `kept` most recent ones
+ * remain.
  */
 export function reserveFolder(parent, name, kept) {
   mkdirSync(parent, { recursive: true });

@@ -1,4 +1,4 @@
-// Tests the linter's own rules, the *.grit files in this folder, with a project that breaks each of them.
+// Tests most of the project's own lint rules, such as the *.grit files in this folder, with a project that breaks them.
 
 import { spawnSync } from 'node:child_process';
 import { cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';

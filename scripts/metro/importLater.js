@@ -11,7 +11,7 @@ function fetchScript(address) {
       const fail = () => {
         fetched.delete(address);
         script.remove();
-        // The bundler uses the same error name during development.
+        // `lazyModule` recognises the error by this name, which Expo's own loader uses too.
         reject(Object.assign(new Error(`${address} did not arrive.`), { name: 'AsyncRequireError' }));
       };
       // For a missing script, some hosts send the app's HTML page, which doesn't set `isComplete`.
@@ -31,5 +31,5 @@ function importLater(id) {
   return Promise.all(addresses.map(fetchScript)).then(() => require.importAll(id));
 }
 
-// `__laterScripts` is missing during development, and if Expo has split the code itself.
+// `__laterScripts` is missing if Expo has split the code itself.
 module.exports = globalThis.__laterScripts ? importLater : require('expo/internal/async-require-module');

@@ -11,9 +11,9 @@ const REQUEST_COST = 6000;
 const allowedWaste = (need) => 8000 + need * 0.05;
 
 /**
- * Plans the scripts. Most starts of the app load all parts in `together`, so these get only two scripts: one with
- * modules that only they need, and one with those that others need as well. The second has no modules that a part in
- * `apart` needs.
+ * Plans the scripts. Most starts of the app load all parts in `together`, so these share few scripts: one with modules
+ * that only they need, and one with those that others need as well. Modules that a part in `apart` needs too are in
+ * further scripts.
  */
 function planScripts(modules, entry, { together = [], apart = [] } = {}) {
   const needs = findNeeds(modules, entry);

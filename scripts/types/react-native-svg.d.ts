@@ -1,4 +1,5 @@
-// The package's own types for browsers lack the elements' props, so this exports those for phones.
+// The package's own types for browsers lack some props, such as the children of `Defs`. So this exports those for
+// phones.
 export { default as Circle } from 'react-native-svg/lib/typescript/elements/Circle';
 export { default as ClipPath } from 'react-native-svg/lib/typescript/elements/ClipPath';
 export { default as Defs } from 'react-native-svg/lib/typescript/elements/Defs';

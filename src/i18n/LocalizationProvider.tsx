@@ -24,9 +24,8 @@ export type LocalizationState = {
   direction: TextDirection;
   /** The language tag for `formatLocaleNumber` and the other functions in `format.ts`. */
   intlLocale: string;
-  /** Formats a count that is shown on its own, not within a text. */
   formatNumber: (value: number) => string;
-  /** Writes a measure that is shown on its own, such as a file's size, in the digits of the language. */
+  /** Writes a measure, such as a file's size, in the digits of the language. */
   inOwnDigits: (measure: string) => string;
   /** Switches the language at once, before the user's profile is loaded again. Doesn't change the profile. */
   setLocale: (language: string) => void;

@@ -9,7 +9,7 @@ export type CopyTable<Texts> = (locale?: unknown) => Texts;
 
 /**
  * The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. For a table
- * of `keyedCopy.ts`, which also has functions, it is a record of texts.
+ * of `keyedCopy.ts`, it is a record of texts.
  */
 export type Translation<Table extends CopyTable<unknown>> =
   ReturnType<Table> extends { text: (key: infer Key extends string) => string; formatNumber: unknown }

@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-/** Says what a failure means. Shown below the text that says what has failed. */
+/** Most of these say what a failure means, below the text that says what has failed. */
 export const getFailuresCopy = defineCopy('failures', {
   gone: 'It may have been deleted.',
   notAllowed: 'You don’t have access to it.',

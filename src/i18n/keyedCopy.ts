@@ -4,7 +4,6 @@ import { getIntlLocale, resolveUiLocale } from './locales';
 
 export type KeyedCopy<Key extends string> = {
   text: (key: Key, values?: Record<string, string | number>) => string;
-  /** Formats a number as the language does, for use in a text. */
   formatNumber: (value: number) => string;
 };
 

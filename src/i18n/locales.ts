@@ -1,6 +1,6 @@
 /**
- * Every language that the app knows, in the order of the lists. Their names are in `languageCatalogue.ts`, because the
- * app's start doesn't need them.
+ * Every language that the app knows. Their names are in `languageCatalogue.ts`, because the app's start doesn't need
+ * them.
  */
 export const SUPPORTED_LANGUAGE_CODES = [
   'en',

@@ -1,8 +1,8 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
 /**
- * Texts of the chat's projects button. They are separate from `libraryProjectTexts`, as the button loads with the
- * messages.
+ * Texts of the chat's projects button and its sheet. They are separate from `libraryProjectTexts`, as the button loads
+ * with the messages.
  */
 export const chatProjectTexts = defineUiTexts('chatProjectTexts', [
   'Projects in this chat',

@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** Texts for a file: its card, the lightbox and the names of the file types. */
+/** Texts for the library's files and storage. */
 export const getGalleryCopy = defineCopy('gallery', {
   tabs: {
     all: 'All',

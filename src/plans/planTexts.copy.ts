@@ -311,7 +311,7 @@ export const planTexts = defineUiTexts('planTexts', [
   'Needs exactly one input.',
   'Needs a frame selection.',
 
-  // How far the service is, and what it refuses
+  // The progress of building a workspace, errors, and the source of a video's input
   'Setting up',
   'Building',
   'Validating',

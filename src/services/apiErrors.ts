@@ -9,7 +9,7 @@ import { asRecord, asText, parseJson } from './parse';
 /** `message` is one of the app's own texts, `code` the service's error code. */
 export type ParsedApiError = { message: string; code: string | null };
 
-/** An error of the app itself, with a message for the user. A refusal by the service is an `ApiError`. */
+/** An error with one of the app's own texts for the user. */
 export type UserSafeApiError = Error & { userSafe: true; code: string | null; httpStatus?: number };
 
 type MessageOf = (locale: string) => string;

@@ -1,4 +1,4 @@
-/** Knows whether the user is busy, so that an over-the-air (OTA) update doesn't restart the app. */
+/** Knows whether the user is busy, for example so that an over-the-air (OTA) update doesn't restart the app. */
 
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';

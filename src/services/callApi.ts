@@ -41,7 +41,7 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unkn
     // After the caller has stopped waiting, a refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
     const callersError = toError?.(refusal);
-    // The status shows callers that the service has refused, and so changed nothing.
+    // By the status, callers see whether the service may have made the change.
     if (callersError) throw Object.assign(callersError, { httpStatus: refusal.status });
     const fallback =
       typeof fallbackMessage === 'function' ? fallbackMessage(refusal.status) : fallbackMessage;

@@ -13,7 +13,10 @@ export async function ensureMicrophone() {
   return false;
 }
 
-/** Returns whether there is a microphone that the app may use, and tells the user if not. */
+/**
+ * Asks for the permission to use the microphone. If there is no microphone or the user refuses, this tells them, and
+ * returns false.
+ */
 export async function mayUseMicrophone() {
   if (!(await ensureMicrophone())) return false;
   const isAllowed = await recorder.requestPermission().catch((error) => {

@@ -12,7 +12,7 @@ export type FailureMeaning = 'gone' | 'notAllowed' | 'signedOut' | 'offline' | '
 export function classifyFailure(error: unknown): FailureMeaning {
   if (isNotFound(error)) return 'gone';
   const { httpStatus, code } = asRecord(error);
-  // Supabase's table API sends a Postgres code instead of a status: 42501 is "insufficient privilege".
+  // The errors of Supabase's table client have a Postgres code instead of a status: 42501 is "insufficient privilege".
   if (httpStatus === 403 || code === '42501') return 'notAllowed';
   if (httpStatus === 401 || error instanceof NotAuthenticatedError) return 'signedOut';
   // `fetch` fails with a `TypeError`, which the Supabase client turns into an error with an empty code.

@@ -16,7 +16,7 @@ import { getActiveRegionIdSync } from './session/supabase';
 import { rejectIfUserChanges } from './session/userChange';
 import { trackUpload } from './unsentWork';
 
-/** Thrown before anything is sent, because nobody is signed in. */
+/** Thrown before anything is sent, because the user isn't signed in. */
 export class NotAuthenticatedError extends Error {
   override name = 'NotAuthenticatedError';
 
@@ -36,7 +36,7 @@ export type ApiRequest = {
   query?: Query;
   /** Sent as JSON. A string must be JSON already. */
   body?: object | string;
-  /** Sent as a multipart POST, as `fetch` on phones can't send the files of a `FormData`. */
+  /** Sent as a multipart POST. */
   form?: Record<string, string | FileToSend | undefined>;
   headers?: Record<string, string>;
   signal?: AbortSignal;

@@ -2,7 +2,6 @@ import { ApiError } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { isRequestCancelled } from './requests';
 
-/** Whether a retry can't help. */
 export function isPermanentFailure(error: unknown) {
   if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return true;
   const status = error instanceof ApiError ? error.httpStatus : 0;

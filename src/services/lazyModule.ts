@@ -7,7 +7,10 @@ import { singleFlight } from './singleFlight';
 const FIRST_PAUSE_MS = 1000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/** Whether the host has a newer build, and may no longer have code that this page needs. */
+/**
+ * True once a download has failed and the host has a newer build, which may no longer have the code that this page
+ * needs.
+ */
 export const isOutdated = createStore(false);
 /** Emits when `load` fails because this page is outdated. */
 export const outdatedLoadFailures = createEmitter();

@@ -12,14 +12,14 @@ import { STALE_FOR_MS } from './writeMemory';
 
 /**
  * Whether the service may have made the change although the request failed: there was no response, or one that doesn't
- * rule it out, such as a proxy's 502.
+ * rule it out, such as a proxy's 502. Always false for a cancelled request.
  */
 export function mayHaveActed(error: unknown): boolean {
   if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return false;
   // The app's errors have an `httpStatus`, those of Supabase a `status`.
   const { httpStatus, status = httpStatus, code } = isRecord(error) ? error : {};
   if (typeof status === 'number' && status > 0) return status === 408 || status >= 500;
-  // Supabase's table API refuses with a code and no status.
+  // The errors of Supabase's table client have a code and no status.
   return !(typeof code === 'string' && code);
 }
 

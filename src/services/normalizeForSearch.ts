@@ -21,7 +21,7 @@ export const normalizeForSearch = (text: string) =>
 const SINGLE_CHARACTER_LETTERS = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09dd\u09df'];
 
 /**
- * Returns an `or` filter for the service's tables, with every spelling of the text:
+ * Returns an `or` filter for the service's tables, with several spellings of the text:
  * `title.ilike."%I'll%",title.ilike."%I’ll%"`.
  */
 export function searchFilter(text: string, ...columns: string[]) {

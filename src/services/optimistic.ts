@@ -5,7 +5,7 @@ import { onUserChange, untilUserChange } from './session/userChange';
 
 export type CacheEdit = { queryKey: QueryKey; edit: (data: never, key: QueryKey) => unknown };
 
-/** Changes every cached query whose key starts with `queryKey`. */
+/** An edit of every cached query whose key starts with `queryKey`. */
 export const cacheEdit = <Data>(
   queryKey: QueryKey,
   edit: (data: Data, key: QueryKey) => Data,
@@ -57,8 +57,8 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
 }
 
 /**
- * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Then reloads the
- * queries, because their requests were cancelled.
+ * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. In both cases, the
+ * queries are then reloaded, because their requests were cancelled.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

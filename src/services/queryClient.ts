@@ -53,7 +53,8 @@ export function isNotFound(error: unknown) {
 }
 
 /**
- * Returns null if the record was just deleted. `recentWrites` is missing until the app loads code that saves something.
+ * The result may be null, which the app writes for some deleted records. `recentWrites` is missing until the app loads
+ * code that saves something.
  */
 const withRecentWrites = <Data>(key: QueryKey, loaded: Data) =>
   writeMemory.recentWrites ? writeMemory.recentWrites.newest(key, loaded) : loaded;
@@ -75,8 +76,8 @@ const BATCH_MS = 2000;
 const KEEP_RUNNING_REQUESTS = { cancelRefetch: false };
 
 /**
- * Loads invalidated queries at once, and again after `STALE_FOR_MS` (`refetchLater`). If a request from before the
- * change is running, its query is loaded again after the response (`refetchAfterResponse`).
+ * Loads invalidated queries at once, and again after `STALE_FOR_MS` (`refetchLater`). A request that is running may be
+ * from before the change. If it isn't restarted, its query is loaded again after the response (`refetchAfterResponse`).
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
@@ -85,7 +86,10 @@ class SharedQueryClient extends QueryClient {
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
     withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
-  /** A refresh by the user (`cancelRefetch: false`) loads the queries only once. */
+  /**
+   * Nothing is loaded again after `STALE_FOR_MS` without a `queryKey`, or with `cancelRefetch: false`, as in a refresh
+   * by the user.
+   */
   override async invalidateQueries<Key extends QueryKey>(
     filters?: InvalidateQueryFilters<Key>,
     options?: InvalidateOptions,
@@ -125,12 +129,12 @@ class SharedQueryClient extends QueryClient {
         void this.refetchAfterResponse(query, filters);
       void super.invalidateQueries(filters, KEEP_RUNNING_REQUESTS);
     };
-    // All changes share this moment, so that a query is loaded only once after several of them.
+    // Changes within the same `BATCH_MS` share this moment, which saves requests.
     const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
     this.laterRefetches.set(key, setTimeout(refetch, STALE_FOR_MS + untilNextBatch));
   }
 
-  /** After a change and a reload, the first responses may be stale too. `[]` stands for all queries. */
+  /** After a change and a reload, the first responses may be stale too. `{}` matches all queries. */
   override mount() {
     super.mount();
     loadRecentWrites().catch(ignoreError);
@@ -169,7 +173,10 @@ export const queryClient = new SharedQueryClient({
   },
 });
 
-/** A `refetchInterval` for essential data, as nothing else retries while the user stays on one screen. */
+/**
+ * A `refetchInterval` for essential data. Without it, a failed query may not be retried while the user stays on one
+ * screen.
+ */
 export const retryAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
 

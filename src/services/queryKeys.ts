@@ -2,7 +2,7 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
 
 const key = <const Key extends readonly unknown[]>(...parts: Key) => parts;
 
-/** The keys of React Query's cache. Invalidating a key also invalidates every key that begins with it. */
+/** Most keys of React Query's cache. Invalidating a key also invalidates every key that begins with it. */
 export const queryKeys = {
   // What the app loads first after a sign-in.
   userInit: key('user', 'init'),
@@ -16,7 +16,7 @@ export const queryKeys = {
     sidebarStarred: () => key('chats', 'sidebar', 'starred'),
     sidebarUnstarred: (pageSize: number) => key('chats', 'sidebar', 'unstarred', pageSize),
     sidebarCount: () => key('chats', 'sidebar', 'totalCount'),
-    // The chats whose title matches a search.
+    // The chats whose title matches a search, and their number.
     candidates: (...text: string[]) => key('chats', 'candidates', ...text),
     recent: (value: string | number) => key('chats', 'recent', value),
     folders: () => key('chats', 'folders'),
@@ -34,7 +34,7 @@ export const queryKeys = {
     favorites: () => key('recipes', 'favorites'),
     welcome: () => key('recipes', 'welcome'),
   },
-  /** The user's own contexts, which the service calls projects. */
+  /** The user's own contexts, and those shared with them. The service calls them projects. */
   projects: {
     all: key('projects'),
     list: () => key('projects', 'list'),
@@ -69,7 +69,7 @@ export const queryKeys = {
     recent: () => key('models', 'recent'),
     information: (userId: string | undefined, modelId: string) => key('model-information', userId, modelId),
   },
-  /** Which models an agent uses at each effort level. */
+  /** Which models write a reply, for each effort level. */
   harnessBench: {
     all: key('harness-bench'),
     level: (effort: string) => key('harness-bench', effort),

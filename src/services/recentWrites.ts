@@ -15,7 +15,7 @@ type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
 type Members = Record<string, unknown>;
 
-/** What the app has written into the query cache, by the hash of the query's key. */
+/** The app's own changes, by the hash of their query key. */
 const queryWrites: Writes = new Map();
 /**
  * Changes that the service has confirmed, by the id of their record. They apply to every query. `after` is null if the
@@ -36,7 +36,7 @@ function removeOldWrites() {
     }
 }
 
-/** Leaves out long writes: they contain loaded messages, not changes by the user. */
+/** Leaves out long writes, such as loaded messages. */
 const isShort = (write: Write) => JSON.stringify(write).length < 20_000;
 
 type ExportedWrites = {

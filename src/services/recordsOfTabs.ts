@@ -16,7 +16,7 @@ type Options = Pick<RecordOptions, 'days' | 'onExpiry'> & {
   idPattern?: RegExp;
 };
 
-/** Receives what a closed tab has left, and returns what this tab should store of it. Null leaves it there. */
+/** Receives what a closed tab has left, and returns what replaces this tab's record. Null leaves both as they are. */
 type Merge = (leftRecord: Record<string, unknown>) => Record<string, unknown> | null;
 
 /** Higher than any tab's number. Records with such numbers are unclaimed: they have no tab yet. */
@@ -27,7 +27,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
   const tabs = numberTabs(name);
   const records = deviceRecords(`${name}:`, {
     ...options,
-    // Keeps an expired record while its tab is open.
+    // The sweep keeps an expired record while its tab is open.
     ifUnused: (id, task) => runIfTabClosed(parseStoredId(id).tab, task),
   });
   const enqueue = createTaskQueue();
@@ -57,8 +57,8 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     wasInForeground ||= isActive;
   });
   /**
-   * A restarted browser reopens its tabs one after another. So a restored tab takes no other tab's record until the
-   * user has seen or used it.
+   * A restarted browser reopens its tabs one after another. So in a restored tab, `takeOver` leaves other tabs' records
+   * alone until the user comes to the tab or presses something in it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
@@ -90,7 +90,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
         write: async (fields: object) => (await ownRecord()).write(fields),
         renew: async () => (await ownRecord()).renew(),
         remove: async () => (await ownRecord()).remove(),
-        /** Takes over what one closed tab has left. Returns what this tab has stored, or null. */
+        /** Takes over one record of a closed tab, or an unclaimed one. Returns the result of `merge`, or null. */
         async takeOver(merge: Merge = (leftRecord) => leftRecord) {
           // While other tabs may reopen, only unclaimed records can be taken.
           const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;

@@ -7,7 +7,7 @@ export const CLIENT_CAPS_HEADER = 'x-marrowtide-client-caps';
 export const CLIENT_CAPS = 'gated-media-v1,staged-upload-v1';
 export const UI_LOCALE_HEADER = 'x-marrowtide-locale';
 
-/** A path below the API root. Only `apiPath` creates one, so every id in it is checked and escaped. */
+/** A path on the service. Only `apiPath` creates one, so every id in it is checked and escaped. */
 export type ApiPath = string & { readonly apiPath: unique symbol };
 
 /** Builds a path, as in apiPath`chats/${chatId}/title`. Each value becomes exactly one segment. */

@@ -1,7 +1,7 @@
 import type { NavigationAction, NavigationContainerRefWithCurrent } from 'expo-router/react-navigation';
 
 /**
- * A navigation that `useBlockedNavigation` can stop for an unsaved form. It then asks the user, and may let it
+ * A navigation that `useBlockedNavigation` can stop for an unsaved form. The form then asks the user, who may let it
  * continue.
  */
 export type ScreenMove = NavigationAction & {

@@ -1,6 +1,6 @@
 /**
  * Cuts a text of more than `maxLength` characters, and adds `ending` after the first `kept` ones. By default, the
- * result is `maxLength` long. Never leaves half an emoji.
+ * result is `maxLength` long. Never splits a surrogate pair.
  */
 export function shorten(text: string, maxLength: number, ending = '…', kept = maxLength - ending.length) {
   // Enough of a long text, as a character has at most two UTF-16 units.

@@ -108,7 +108,10 @@ export function showNewIn(
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }
 
-/** Loads a query again until it contains something that only the service knows, such as the id of a new version. */
+/**
+ * Loads a query again until `isComplete` accepts its state, but no longer than `STALE_FOR_MS`. For example, the service
+ * may refuse a deleted record only after a few seconds.
+ */
 export const readUntil = <Data>(queryKey: QueryKey, isComplete: (state?: QueryState<Data>) => boolean) =>
   pollUntil(
     async () => {

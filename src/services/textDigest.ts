@@ -4,5 +4,4 @@ export function djb2(text: string): string {
   return hash.toString(36);
 }
 
-/** Returns a short fingerprint by which a text can be recognised. */
 export const digest = (text: string) => `${text.length}-${djb2(text)}`;

@@ -21,7 +21,7 @@ import { reportUnsentWork } from './unsentWork';
 /** The changes in a form that the service doesn't have yet. */
 export type Unsent<Fields> = {
   changes: Partial<Fields>;
-  /** The stored values of these fields when the user began. */
+  /** The stored values on which these changes are based. */
   before: Partial<Fields>;
   status: 'edited' | 'saving' | 'failed';
   error?: unknown;
@@ -37,7 +37,6 @@ const shownCounts = new Map<string, number>();
 /** Forms that were shown or edited since the app started. */
 const seenForms = new Set<string>();
 
-/** Fields that are never stored on the device. */
 const memoryOnlyFields = new Map<string, PropertyKey[]>();
 /** Forms that count as unsent only while they are on screen. */
 const formsCountedWhileShown = new Set<string>();
@@ -177,7 +176,7 @@ function addStoredFields(key: string, stored: Record<string, unknown> | null) {
 }
 
 export type UnsentOptions = {
-  /** Fields that the device doesn't store: secrets, and values that end with the app, such as a file's address. */
+  /** Fields that the device doesn't store, such as a password, or a file's address that ends with the app. */
   memoryOnly?: string[];
   /** Counts the form as unsent only while it is on screen, for choices that are quickly made again. */
   countsOnlyWhileShown?: boolean;
@@ -219,8 +218,8 @@ export function unsentForm<Fields extends object>(
    * Sends the changed fields, and removes them once `send` has succeeded. What the user enters meanwhile stays.
    * Resolves to true if the changes are saved and their user is still signed in. If the save fails after the form has
    * closed, or with `isFailureShownInForm: false`, an alert shows the `failure` text. `send` also receives the time of
-   * the first try, if that may have arrived. If the service accepts only whole records, `loadLatest` loads the record,
-   * and `send` receives it with the changes applied.
+   * the first try that may have arrived, which can be this one. If the service accepts only whole records, `loadLatest`
+   * loads the record, and `send` receives it with the changes applied.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
     send: (fields: NoInfer<Sent>, sentAt?: number) => Promise<unknown>,

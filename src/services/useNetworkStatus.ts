@@ -63,7 +63,7 @@ export function detectReconnect(listener: () => void) {
   };
 }
 
-/** Unlike `useNetworkStatus`, this also notices interruptions of less than four seconds. */
+/** Also notices short interruptions, during which `useNetworkStatus` keeps `isConnected` true. */
 export const onBackOnline = (listener: () => void) => subscribeReachability(detectReconnect(listener));
 
 /** Waits while the device is known to be offline, or until `signal` is aborted. */

@@ -8,7 +8,10 @@ import { goBackOr } from '@/ui/ScreenHeader';
 
 const SHOWN_MS = 300;
 
-/** Shown briefly when the user returns from a service that they connect. The screen below finishes the connection. */
+/**
+ * Shown briefly if the app starts with the link that returns from connecting a service, such as Gmail. `connectFlow`
+ * does the rest.
+ */
 export function ComposioAuthCallbackScreen() {
   const { colors } = useTheme();
   const { finishingConnection } = useCopy(getMobileShellCopy);

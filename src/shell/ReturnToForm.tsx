@@ -5,7 +5,9 @@ import { unsentWorkOfUser } from '@/services/unsentWork';
 
 const hasUnsentForm = (userId: string) => unsentWorkOfUser(userId).some(({ kind }) => kind === 'form');
 
-/** If a session ends while a form is open, the user's next sign-in leads back to it. */
+/**
+ * If a session ends while the user has unsent forms, their next sign-in leads back to the screen on which they were.
+ */
 export function ReturnToForm() {
   const userId = useAuth().user?.id;
   const path = usePathname();

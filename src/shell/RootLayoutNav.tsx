@@ -16,7 +16,7 @@ import { SigningOut } from './SigningOut';
 import { AnimatedSplashScreen } from './splash/AnimatedSplashScreen';
 import { AppVersionGate } from './version/AppVersionGate';
 
-/** Loaded separately, as it is needed only when a session ends. */
+/** Loaded separately, because nothing needs it before the user has signed in. */
 const ReturnToForm = lazyPart(() => import('./ReturnToForm'), 'ReturnToForm');
 
 export function RootLayoutNav() {

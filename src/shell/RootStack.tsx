@@ -5,7 +5,7 @@ import { RouteSurface } from './RouteSurface';
 import { SHEET_ROUTES } from './sheetRoutes';
 
 /**
- * Routes that aren't listed here open with the defaults. `RouteSurface` shows them as sheets if they are on top of one.
+ * Routes that aren't listed here open with the defaults. On top of a sheet, the navigator shows them as sheets, too.
  */
 export function RootStack() {
   const { colors } = useTheme();

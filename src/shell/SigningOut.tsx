@@ -8,7 +8,7 @@ import { Text } from '@/ui/controls/Text';
 import { Portal } from '@/ui/overlay/Portal';
 import { shellTexts } from './shellTexts.copy';
 
-/** Covers the app from the press on "Sign out" until the service has ended the session. */
+/** Covers the app during a sign-out. */
 export const SigningOut = () => (useStore(isSigningOut) ? <Cover /> : null);
 
 function Cover() {

@@ -1,4 +1,4 @@
-/** Phones show these routes as sheets, each in a modal of its own. */
+/** iOS shows these routes as sheets, each in a modal of its own. */
 export const SHEET_ROUTES = [
   'recipe/[id]',
   'recipe/edit/[id]',

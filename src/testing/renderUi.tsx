@@ -17,7 +17,7 @@ const PHONE = {
 /** The signed-in user, usually from `signInNewUser`. Without a `user`, nobody is signed in. */
 type SignedInUser = { user?: Partial<User> | null; auth?: Partial<AuthState> };
 
-/** Renders the element inside everything that surrounds a screen in the app. */
+/** Renders the element inside the providers that most screens need. */
 export async function renderUi(element: ReactElement, signedIn: SignedInUser = {}) {
   const wrapper = ({ children }: PropsWithChildren) => (
     <DataAround {...signedIn}>

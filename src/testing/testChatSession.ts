@@ -90,7 +90,7 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
     /** Simulates that the user leaves the screen. */
     leave: () => stops.shift()?.(),
     alerts,
-    /** Makes the local service delay or refuse this user's request. */
+    /** Makes this user's next request fail, or delays it: see `local-service/core/faults.ts`. */
     fault: (fault: object) => prepareService('/local/faults', { for: user.id, ...fault }),
     /** Returns the bodies of the requests to a path. */
     sentTo: (path: RegExp) =>

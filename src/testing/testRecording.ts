@@ -18,7 +18,10 @@ const createWorld = () => ({
   /** With `diskFull`, files can't be moved. Values whose keys match `failsToStore` can't be stored. */
   diskFull: false,
   failsToStore: [] as RegExp[],
-  /** "lossy": requests arrive, but responses are lost. "stalled": requests neither arrive nor fail. */
+  /**
+   * "lossy": requests that create, fill or end a meeting arrive, but their responses are lost. "stalled": requests
+   * neither arrive nor fail.
+   */
   network: 'up' as 'up' | 'down' | 'lossy' | 'stalled',
   /** Requests to a matching path get this status. */
   refusal: null as { path: RegExp; status: number } | null,

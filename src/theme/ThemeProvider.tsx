@@ -25,7 +25,7 @@ export type ThemeState = {
   fontStyle: FontStyle;
   fontSize: FontSize;
   fontFamily: FontFamilySet;
-  /** The factor for all text sizes, from the font size that the user has chosen. */
+  /** The factor for text sizes, from the font size that the user has chosen. */
   fontScale: number;
   /** The device's own text scale, which the system applies by itself. */
   systemFontScale: number;

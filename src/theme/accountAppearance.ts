@@ -126,7 +126,7 @@ export function createAccountAppearance(userId: string | null) {
 
     isSending = true;
     try {
-      // A profile that was requested before this change would undo it.
+      // A profile that was requested before this change may not contain it.
       await queryClient.cancelQueries({ queryKey: queryKeys.userInit });
       if (closeController.signal.aborted) return false;
       await sendAppearance(fields, session.access_token, closeController.signal);

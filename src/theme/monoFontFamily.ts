@@ -1,2 +1,1 @@
-/** The font for code. */
 export const monoFontFamily = 'monospace';

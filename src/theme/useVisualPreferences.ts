@@ -1,4 +1,4 @@
 const visualPreferences = { reduceTransparency: false, increaseContrast: false, decorationEnabled: true };
 
-/** Whether to show decoration such as the paper texture. Nothing turns it off yet. */
+/** `decorationEnabled`: whether to show decoration such as the paper texture. Nothing changes these values yet. */
 export const useVisualPreferences = () => visualPreferences;

@@ -5,7 +5,7 @@ import { useHasLasted } from './hooks/useHasLasted';
 
 const SPINNER_DELAY_MS = 400;
 
-/** Shown while code is loading. A spinner only appears if that takes long. */
+/** Shown while something is loading. A spinner only appears if that takes long. */
 export function DelayedSpinner() {
   const { colors } = useTheme();
   const isSlow = useHasLasted('waiting', SPINNER_DELAY_MS);

@@ -2,7 +2,7 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { crashReporter } from '@/services/device/system/crashReporter';
 
 type Props = {
-  /** The data that the children show. When it changes, they are rendered again. */
+  /** Usually the data that the children show. If it changes after a failure, they are rendered again. */
   subject: unknown;
   fallback: ReactNode;
   onCatch?: (error: unknown) => void;

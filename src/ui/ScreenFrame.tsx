@@ -32,7 +32,7 @@ const ENTRANCES = {
 
 type ScreenFrameProps = PropsWithChildren<
   ScreenHeaderProps & {
-    /** Called when the user pulls the content down, or presses a browser's refresh button. */
+    /** Called when the user pulls the content down. In browsers, the header has a button for this. */
     onRefresh?: () => unknown;
     /** A title and tabs above the content. They stay in view if the window is high enough. */
     head?: ReactNode;
@@ -43,8 +43,8 @@ type ScreenFrameProps = PropsWithChildren<
 >;
 
 /**
- * The frame of every screen. Fill it with a `PagedList` or a `ScreenScroll`. A large title and filters go at the top of
- * those.
+ * The frame of most screens. Fill it with a `PagedList` or a `ScreenScroll`. A large title and filters go at the top of
+ * those, or into `head`.
  */
 export function ScreenFrame({
   onRefresh,

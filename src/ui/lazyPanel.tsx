@@ -6,8 +6,8 @@ import { lazyPart } from './lazyPart';
 import { useMissingCode } from './newVersion';
 
 /**
- * For the content of a tab, a drawer or a sheet's page. Shows a spinner while the code is loading, and an error if that
- * fails.
+ * For the content of a tab, a drawer or a card, for example. Shows `Placeholder` while the code is loading, and an
+ * error if that fails.
  */
 export const lazyPanel = <Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,

@@ -50,7 +50,7 @@ const recording = {
       'GET',
       `/local/recordings?for=${person.id}`,
     );
-    // A recording is complete once the service knows how many segments to expect.
+    // The service knows how many chunks to expect once the app has ended the recording.
     return meetings.filter(({ title, expected }) => title === text && expected).length;
   },
 };

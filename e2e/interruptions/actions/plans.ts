@@ -34,7 +34,7 @@ async function readPlan({ sendRequest, person }: Scene, chatId: string) {
   return { messageId: reply?.id, plan };
 }
 
-/** A plan that another device has started. Its first step asks the user a question. */
+/** A plan that another device has started. One of its steps asks the user a question. */
 const ofRun = {
   ...ofPlan,
   userOptions: { detachedPlans: true },

@@ -8,7 +8,7 @@ test('renewing a session returns new tokens, and an old refresh token ends the s
 
   const second = await renew(session.refresh_token);
   expect(second.data.session?.refresh_token).not.toBe(session.refresh_token);
-  // The response with the second token may have been lost, so the first token works once more.
+  // The response with the second token may have been lost, so the first token still works.
   const again = await renew(session.refresh_token);
   expect(again.data.session?.refresh_token).toBe(second.data.session?.refresh_token);
 

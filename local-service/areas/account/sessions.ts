@@ -1,4 +1,4 @@
-// Simulates the routes of Supabase Auth for signing in, renewing a session and signing out.
+// Simulates the routes of Supabase Auth for sessions and for the signed-in user.
 
 import { createHash } from 'node:crypto';
 import { describeAccount } from '../../core/accounts';

@@ -71,7 +71,7 @@ function summarize({ id, reason, createdAt, workspace }: CanvasSnapshot) {
   return {
     ...{ id, reason, createdAt },
     tabCount: tabsOf(workspace).length,
-    // The beginning of the text, without a heading.
+    // The beginning of the text, without a heading in the first line.
     preview: readText(active?.code)
       .replace(/^#.*\n/, '')
       .replace(/\s+/g, ' ')

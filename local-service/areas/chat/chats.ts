@@ -1,4 +1,5 @@
-// Simulates the routes that create, change and delete chats. The app lists and reads chats directly from the tables.
+// Simulates the routes that create, change and delete chats, and the one that reports a message. The app lists and
+// reads chats directly from the tables.
 
 import type { FastifyRequest } from 'fastify';
 import { titleFor } from '../../assistant/scenes';

@@ -38,7 +38,7 @@ async function* refuseBusy() {
   yield 'data: [DONE]\n\n';
 }
 
-/** The feature that each preset (kind of message) needs. An organisation can turn it off. */
+/** The features that some presets (kinds of message) need. An organisation can turn them off. */
 const FEATURE_OF_PRESET = new Map([
   ['video', 'video_generation'],
   ['music', 'music_generation'],
@@ -90,7 +90,7 @@ const harness: Area = (app, service) => {
     return last;
   }
 
-  /** The metadata becomes an empty object, not null, because the app treats null as "unchanged". */
+  /** The metadata may become an empty object, but not null, because the app treats null as "unchanged". */
   const clearPendingQuestion = ({ id, harness_metadata }: Message) => {
     const { pendingQuestion: _, ...rest } = readFields(harness_metadata);
     messages.update((message) => message.id === id, { harness_metadata: rest });
@@ -186,8 +186,8 @@ const harness: Area = (app, service) => {
 
   /**
    * How to pass the user's input to a run, by the request's field: `callId` allows or forbids an action, `requestId`
-   * answers questions, `steer` adds a message, and `plan` changes the list of tasks. Each function returns false if the
-   * run isn't waiting for this.
+   * answers questions, `steer` adds a message, and `plan` changes the list of tasks. Each function returns whether the
+   * run accepts the input.
    */
   const passToRun: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),

@@ -22,7 +22,7 @@ type Provider = {
   isSetup?: (frame: Fields) => boolean;
   /** Returns null if the message is neither audio nor its end. */
   read: (frame: Fields) => { audio: string; isEnd: boolean } | null;
-  /** A partial transcript may still change. */
+  /** The messages to the app. A partial transcript may still change. */
   started: Fields;
   partial: (text: string) => Fields;
   final: (text: string) => Fields;

@@ -20,7 +20,7 @@ const skillCatalogue: Area = (app, service) => {
 
   service.docs.describeTestUserOption('skills: true', 'four installed skills');
   service.onNewUser(({ id: user_id }, options) => {
-    // The option `workspace` includes all sample data.
+    // The option `workspace` asks for the sample data of the ready account.
     if (!(options.skills ?? options.workspace)) return;
     for (const [name, description] of INSTALLED)
       table.insert({ user_id, name, description, body: description });

@@ -31,7 +31,6 @@ const HOUSE_KIT = {
   layout: { density: 'spacious', radius: 'lg' },
 };
 
-/** Reads the size from the header of a PNG. */
 const pngSize = (bytes: Buffer) =>
   bytes.length >= 24 && bytes.toString('latin1', 1, 4) === 'PNG'
     ? { width: bytes.readUInt32BE(16), height: bytes.readUInt32BE(20) }

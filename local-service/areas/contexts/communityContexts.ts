@@ -56,7 +56,7 @@ const communityContexts: Area = (app, service) => {
   publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
 
   service.onNewUser(({ id: user_id }, options) => {
-    // The option `workspace` includes all sample data.
+    // The option `workspace` asks for the sample data of the ready account.
     if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: sampleContextId });
   });
 

@@ -1,5 +1,5 @@
-// Simulates the routes for a context's comments, its log, and the updates about web pages that it watches. The database
-// calls a context a "project".
+// Simulates the routes for working together on a context, such as comments, and for the updates about its live sources.
+// The database calls a context a "project".
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';
@@ -17,7 +17,7 @@ const newCollaboration = () => ({
   updates: [] as Update[],
   /** Changes by members that wait for a review. */
   suggestions: [] as Fields[],
-  /** The files that others were asked to add. */
+  /** Requests to others for files. */
   requests: [] as Fields[],
   // Which changes the user is told of: "none", "important" ones, or all.
   level: 'none',

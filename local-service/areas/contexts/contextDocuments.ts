@@ -18,7 +18,7 @@ const toHtmlTable = (csv: string) =>
   html`<table>${csv.split('\n').map((line, row) => html`<tr>${line.split(',').map((cell) => (row ? html`<td>${cell}</td>` : html`<th>${cell}</th>`))}</tr>`)}</table>`
     .text;
 
-/** PDF and Office files stay without text. */
+/** PDF, Word and Excel files stay without text. */
 const fromFile = (name: string, file: StoredFile) => ({
   name,
   file,
@@ -110,7 +110,10 @@ const contextDocuments: Area = (app, service) => {
     };
   });
 
-  /** Adds a document to each of the request's contexts. */
+  /**
+   * Adds a document to each of the request's contexts, unless the user may not edit the context or it has this text
+   * already.
+   */
   async function saveToContexts(request: FastifyRequest, name: string, text: string) {
     const { account } = await service.senders.requireSession(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {

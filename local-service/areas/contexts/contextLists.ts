@@ -39,7 +39,7 @@ const contextLists: Area = (app, service) => {
       const count = readNumber(documentCount, 0);
       if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
     }
-    // The option `workspace` includes all sample data.
+    // The option `workspace` asks for the sample data of the ready account.
     if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({

@@ -1,4 +1,4 @@
-// Fills a new user's library with sample files and projects.
+// Adds sample files and projects to a new user's library, if a test option asks for them.
 
 import { readNumber } from '../../core/read';
 import type { Area, Service } from '../../core/service';

@@ -50,7 +50,7 @@ const calendar: Area = (app, service) => {
   service.docs.describeTestUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
-    // The option `workspace` includes all sample data.
+    // The option `workspace` asks for the sample data of the ready account.
     if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 

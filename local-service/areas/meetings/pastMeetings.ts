@@ -1,4 +1,4 @@
-// Adds sample meetings and people for new users.
+// Adds sample meetings and people for a new user, if a test option asks for them.
 
 import { randomUUID } from 'node:crypto';
 import { readFields, readNumber } from '../../core/read';
@@ -63,7 +63,7 @@ const pastMeetings: Area = (_app, service) => {
         store.add(userId, record);
         continue;
       }
-      // Only video calls name the speakers, not microphone recordings ("local").
+      // Microphone recordings ("local") don't name the speakers.
       const voices = record.platform === 'local' ? [] : crew.slice(0, 3);
       const length = index === 0 && typeof wanted.lines === 'number' ? wanted.lines : undefined;
       const lines = sampleTranscript(

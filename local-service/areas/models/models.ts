@@ -47,7 +47,10 @@ export function listModels(service: Service, user_id: string) {
     });
 }
 
-/** Returns the models that an ordinary user can choose, and that the user's organisation allows. */
+/**
+ * Returns the models that an ordinary user can choose, and which features are allowed. Both follow the rules of the
+ * user's organisation.
+ */
 export function modelAccessOf(service: Service, userId: string): ModelAccess {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
   const policyFor = (key: string) => policies.find(({ policy_key }) => policy_key === key);

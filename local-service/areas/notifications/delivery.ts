@@ -46,7 +46,7 @@ const delivery: Area = (app, service) => {
     settings: settingsOf(await userIdOf(request)),
   }));
 
-  // A setting that the request leaves out is lost.
+  // Replaces all settings, so the request must contain each of them.
   app.patch('/api/notifications/settings', async (request) => {
     const userId = await userIdOf(request);
     const settings = readFields(request.body);

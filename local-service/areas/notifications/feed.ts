@@ -110,7 +110,7 @@ const feedArea: Area = (app, service) => {
       type: 'note',
       message: 'A note',
       href: '/inbox',
-      // Each notification gets a group of its own.
+      // By default, each notification has a group of its own.
       group: now(),
       ...body,
     });

@@ -1,4 +1,4 @@
-// Simulates the routes that change a plan before it runs, and that make variants or a recipe of it.
+// Simulates the routes that change a plan, and that make variants or a recipe of it.
 
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';

@@ -18,7 +18,7 @@ const privateMedia: Area = (app, service) => {
     return account;
   };
 
-  /** Refuses older versions of the app, which load these files without a session. */
+  /** Refuses older versions of the app, which don't send this capability. */
   const requireCapability = ({ headers }: FastifyRequest) => {
     if (!String(headers['x-marrowtide-client-caps']).includes('gated-media-v1')) {
       throw new ServiceError(403, 'CLIENT_TOO_OLD', 'This client can’t show protected media');

@@ -1,4 +1,5 @@
-// Simulates Supabase's table API. Users read and write their own rows, with the filters that the Supabase client sends.
+// Simulates Supabase's table API. Users read their own rows and public ones, and write only their own, with the filters
+// that the Supabase client sends.
 
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { type Fields, readText } from '../../core/read';
@@ -86,7 +87,10 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
     ? reply.send(present(request, query, rows))
     : reply.code(reply.statusCode === 201 ? 201 : 204).send();
 
-/** Refuses read-only columns, another user as the owner, and references to rows that the user can't see. */
+/**
+ * Refuses signed-out users, read-only columns, another user as the owner, and references to rows that the user can't
+ * see.
+ */
 function readWrittenValues(
   tables: Tables,
   { readColumns, definition }: Table<Fields>,

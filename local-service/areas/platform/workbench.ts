@@ -1,4 +1,5 @@
-// Routes with which tests and developers create users, and the page `/local`, which documents all such routes.
+// Routes for tests and developers, such as the one that creates users, and the page `/local`, which documents all such
+// routes.
 
 import { randomBytes } from 'node:crypto';
 import { scenesFor } from '../../assistant/scenes';

@@ -41,7 +41,7 @@ function analyze(prompt: string, existing: unknown) {
       Array.from(prompt.matchAll(/\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/gu), ([, name = '']) => name),
     ),
   ];
-  // The first line of the prompt, after a beginning such as "You are a writer."
+  // The first line of the prompt, or the second if the first begins with "You are".
   const task = prompt
     .replace(/^You are .*\n+/, '')
     .replace(/[{}"]/g, '')

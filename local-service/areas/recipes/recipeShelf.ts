@@ -1,4 +1,4 @@
-// Adds sample recipes of other users, and some for each new user.
+// Adds sample recipes of other users, and some for a new user, if a test option asks for them.
 
 import { readFields, readList } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -27,7 +27,8 @@ const recipeShelf: Area = (app, service) => {
   );
   add(publisher.id, { ...ENTERPRISE_RECIPE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
 
-  // The recipe "Passage plan" comes with a context. The sample contexts exist only after all areas have been set up.
+  // The recipe "Passage plan" comes with a sample context of another area, so this waits until all areas have been set
+  // up.
   app.addHook('onReady', async () => {
     const charts = contexts(service).projects.rows(({ name }) => name === 'Coastal navigation');
     for (const { id } of published.filter(({ title }) => title === 'Passage plan')) {

@@ -65,7 +65,7 @@ const artifactShelf: Area = (app, service) => {
   );
   service.onNewUser(({ id, metadata }, options) => {
     names.set(id, readText(metadata.full_name));
-    // The option `workspace` includes all sample data.
+    // The option `workspace` asks for the sample data of the ready account.
     const count = readNumber(options.publishedArtifacts, options.workspace === true ? 2 : 0);
     for (const sample of SAMPLES.slice(0, count)) artifacts.insert({ ...sample, user_id: id });
   });

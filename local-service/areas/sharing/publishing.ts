@@ -40,7 +40,7 @@ async function render({ title, type, code }: PublishedArtifact) {
 
 const publishing: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
-  /** Cookies by artifact token. Only the browser that published a private page may open it. */
+  /** Cookies by artifact token. The browser that published a page can open it even if it is private. */
   const ownerCookies = new Map<string, string>();
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;

@@ -14,7 +14,7 @@ const COMMENTS: Record<string, string> = {
   mermaid: `%% ${REMINDER}`,
 };
 
-/** The `reminder` is the text to add, as a comment in the document's language. */
+/** The `reminder` is the text to add. In code, it is a comment. */
 type Document = OpenDocument & { lines: string[]; last: string; reminder: string };
 
 /** Creates a scene that edits the open document if the message contains `word`. */
@@ -54,7 +54,7 @@ const canvasEdits: Scene[] = [
     ),
   ),
   edit('insert', 'a new block to review', ({ lines: [heading = ''] }) => {
-    // The block "# Packing list" has the id "packing-list-heading".
+    // The app finds the block "# Packing list" by the name "packing-list-heading".
     const target = `${heading
       .toLowerCase()
       .match(/[a-z\d]+/g)

@@ -169,7 +169,7 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
 const repeatAnswers = (answers: Answers): Script => [
   say('This is what I have noted:'),
   (run) => {
-    // The answer "*" is the user's note on all questions. Ids that begin with "__" are for the app.
+    // The answer "*" is the user's note on all questions. Entries such as "__interaction_action" are no answers.
     const lines = Object.entries(answers)
       .filter(([id]) => !id.startsWith('__'))
       .map(([id, answer]) => `- ${id === '*' ? 'note' : id}: ${[answer].flat().join(', ')}`);

@@ -27,7 +27,7 @@ type Collaborator = {
 
 const newSharing = () => ({
   collaborators: [] as Collaborator[],
-  /** People for whom the context doesn't exist, not even by its link. */
+  /** These people have no access, not even by the context's link. */
   blockedEmails: new Set<string>(),
   /** These users get an error about their lost access. */
   removedUserIds: new Set<string>(),

@@ -78,8 +78,8 @@ const JOINING_CALL: Step[] = [
 ];
 
 /**
- * Nothing is recorded: timers change a meeting's status, `joining_call` → `in_waiting_room` → `in_call_recording` →
- * `processing` → `done`. Uploads and pasted transcripts start with `processing`.
+ * Bots record nothing: timers change a meeting's status, `joining_call` → `in_waiting_room` → `in_call_recording` →
+ * `processing` → `done`. Uploaded files and pasted transcripts start with `processing`.
  */
 export const meetings = oncePerService((service) => {
   const meetingsById = service.memory.createMap<Meeting>();

@@ -14,7 +14,7 @@ import { speechSound, WORD_MS } from '../speechSound';
 import type { LiveSession, liveSessions } from './liveSessions';
 
 const SETUP_MS = 120;
-/** The speech is sent this long before the user hears it. */
+/** The speech is sent up to this long before the user hears it. */
 const AHEAD_MS = 1500;
 /** The WebSocket close code for invalid data. */
 const INVALID_MESSAGE = 1007;
@@ -162,8 +162,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted before the user hears it. Otherwise a browser test's microphone, which is never
-   * silent, would interrupt every answer.
+   * An answer can't be interrupted before the user has heard its beginning. Otherwise a browser test's microphone,
+   * which is never silent, would interrupt it at once.
    */
   const isInterruptible = () => {
     if (!currentAnswer) return true;

@@ -12,7 +12,7 @@ const SILENCE = 0xff;
 
 type Listener = { onOpen: () => void; onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
 
-/** Accepts the app's offer of a call, and returns the `sdp` that answers it. */
+/** Accepts the app's offer of a call. The returned `sdp` is the answer to the offer. */
 export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: Listener) {
   const {
     RTCPeerConnection,

@@ -11,7 +11,8 @@ const LONGEST_CHARACTER_BYTES = 4;
 const NEXT_PIECE_MS = 300;
 
 /**
- * Joins the pieces in which the app sends a long text. The last piece is shorter, or none follows for `NEXT_PIECE_MS`.
+ * Joins the pieces in which the app sends a long text. The text ends with a shorter piece, before a piece of another
+ * kind, or after a pause of `NEXT_PIECE_MS`.
  */
 export function gatherTexts(onText: (whole: TextEvent) => void) {
   let joined: TextEvent | null = null;

@@ -31,14 +31,14 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
   const id = randomUUID();
   const startedAt = Date.now();
   const monitor = new PassThrough();
-  // Tasks that the model has asked the app to do.
+  // Tasks and searches that the model has asked the app for.
   const delegations = new Map<string, { name: string; args: Fields }>();
   // What the app has sent, for tests.
   const received = { sounds: 0, notes: [] as string[] };
   const elapsedMs = () => Date.now() - startedAt;
   const writeToMonitor = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
   const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
-  // False once the app has closed the session.
+  // False once the session has ended.
   let isListening = true;
   let hasStarted = false;
 

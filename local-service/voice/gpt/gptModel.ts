@@ -15,7 +15,7 @@ import type { TextEvent } from './gatherTexts';
 
 export const TYPED_PREFIX = 'The user has typed: ';
 const SILENCE_MS = 800;
-/** An answer can't be interrupted earlier. Otherwise a fake microphone, which never stops, would cut off every one. */
+/** For this long, an answer can't be interrupted. Otherwise a fake microphone, which never stops, would cut it off. */
 const UNDISTURBED_MS = 1500;
 
 type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {

@@ -9,7 +9,7 @@ const languageOf = (instruction: string) =>
   Object.entries(LANGUAGES).find(([, name]) => instruction.includes(`spoken naturally in ${name}`))?.[0] ??
   'en';
 
-/** After an interrupted call, the instruction repeats what was said, such as "User: I run a studio." */
+/** The instruction repeats what was said or typed before the call, such as "User: I run a studio." */
 const earlierUserTexts = (instruction: string) =>
   [...instruction.matchAll(/^User: (.*)$/gm)].map(([, words]) => words ?? '');
 

@@ -21,7 +21,7 @@ type Props = {
   hasRecipe?: boolean;
 };
 
-/** The files that will be sent with the next message. */
+/** The files that will be sent with the next message, or used in the next voice call. */
 export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false }: Props) {
   if (attachments.length === 0) return null;
   return (

@@ -1,5 +1,4 @@
-// Attaches files to the message in the composer, in its `tray`. After a failure, these functions show an alert and
-// don't reject.
+// Adds picked, pasted and dropped files to a `tray`. After a failure, these functions show an alert and don't reject.
 
 import { type ChatSecondaryCopy, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { composerTexts } from '@/i18n/composerTexts.copy';

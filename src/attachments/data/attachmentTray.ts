@@ -13,7 +13,7 @@ type List = ReadOnlyStore<PendingAttachment[]> & {
 
 export type AttachmentTray = ReturnType<typeof createAttachmentTray>;
 
-/** The files attached to a message, which `list` stores. */
+/** The files attached to a message or a voice call, which `list` stores. */
 export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
   const reading = createStore<Promise<unknown>[]>([]);
   const freeSlots = () => Math.max(0, max - list.snapshot().length);
@@ -23,9 +23,12 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
     max,
     freeSlots,
 
-    /** Files that are still being read, for example by a picker. Sending waits for them. */
+    /** Files that are still being read, such as pasted ones. Sending waits for them. */
     reading,
-    /** Adds a promise, which must never reject, to `reading` until it ends. */
+    /**
+     * Keeps a promise in `reading` until it ends. The promise must never reject, and must resolve to true if all files
+     * were added: otherwise the waiting message isn't sent.
+     */
     async whileReading(attaching: Promise<unknown>) {
       reading.set((now) => [...now, attaching]);
       await trackUpload(attaching);

@@ -1,6 +1,6 @@
 import type { MessageAttachment } from './messageAttachment';
 
-/** A file in the composer, before it is uploaded. */
+/** A file that will be sent with a message or used in a voice call. */
 export type PendingAttachment = {
   id: string;
   type: 'image' | 'document';

@@ -2,7 +2,6 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 
-/** Tells the user that only `count` files fit into a message. */
 export function showFileLimit(count: number) {
   const { text, formatNumber } = currentCopy(getChatSecondaryCopy);
   showAlert(

@@ -11,7 +11,7 @@ const CONTENT_TYPES = `${HEAD}<Types xmlns="${OPEN_XML}/package/2006/content-typ
 const RELATIONSHIPS = `${HEAD}<Relationships xmlns="${OPEN_XML}/package/2006/relationships"><Relationship Id="r1" Type="${OPEN_XML}/officeDocument/2006/relationships/officeDocument" Target="document.xml"/></Relationships>`;
 
 const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' };
-/** Characters that XML can't contain, not even escaped. */
+/** The characters of a line that XML can't contain, not even escaped. */
 const FORBIDDEN = /[^\t\u{20}-\u{d7ff}\u{e000}-\u{fffd}\u{10000}-\u{10ffff}]/gu;
 
 const paragraph = (line: string) =>

@@ -118,7 +118,7 @@ export async function uploadToStorage({ file, size, chatId, signal }: Upload): P
 
 const NO_URL = 'Upload succeeded without a file URL';
 
-/** Passes on errors that the user can do something about, and replaces all others by a network error. */
+/** Passes on errors that say what is wrong, and replaces all others by a network error. */
 const toNetworkError =
   (step: string, signal: AbortSignal) =>
   (error: unknown): never => {

@@ -24,7 +24,7 @@ beforeEach(() => {
   warn.mockClear();
 });
 
-/** The requests that were sent since the test began. */
+/** The upload requests that were sent since the test began. */
 const sentCalls = () =>
   fetchSpy.mock.calls
     .filter(([url]) => /^http.*\/(attachments|object)\//.test(String(url)))

@@ -5,7 +5,7 @@ import { checkUploadCancelled } from './UploadAttachmentError';
 import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './uploadAttachment';
 import { downloadIfNeeded } from './webFiles';
 
-/** Uploads the files of one message, and returns them in the same order. If one fails, the others are cancelled. */
+/** Uploads files, and returns them in the same order. If one fails, the others are cancelled. */
 export async function uploadAttachments(
   files: FileToUpload[],
   chatId?: string,

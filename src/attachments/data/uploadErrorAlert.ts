@@ -16,7 +16,7 @@ type AlertRule = {
   texts: (copy: UploadMediaCopy['upload']) => AlertTexts;
 };
 
-/** The errors of the service's document reader aren't translated. */
+/** The service's errors about documents aren't translated. */
 const english =
   (...texts: AlertTexts) =>
   () =>

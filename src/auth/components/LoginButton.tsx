@@ -4,7 +4,7 @@ import { Button } from '@/ui/controls/Button';
 import { nightColors } from './nightColors';
 
 type LoginButtonProps = {
-  /** "hero" and "primary" continue, "raised" is one of several options, "quiet" goes back. */
+  /** "hero" and "primary" continue, "quiet" goes back, and "raised" is for all others. */
   look: keyof typeof looks;
   label: string;
   /** Screen readers read this instead of the label. */

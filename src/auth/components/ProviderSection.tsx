@@ -16,7 +16,7 @@ const providers = [
   { id: 'azure', name: 'Microsoft', label: 'oauth.microsoft', icon: <MicrosoftLogo /> },
 ] as const;
 
-/** Shows a button for each way to sign in. */
+/** Lets the user choose how to sign in. */
 export function ProviderSection({ login }: { login: Login }) {
   const { text } = useLoginCopy();
   const disabled = useStore(login.state, isDisabled);

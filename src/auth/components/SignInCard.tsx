@@ -48,7 +48,7 @@ function Heading({ login }: { login: Login }) {
   );
 }
 
-/** Shows what is happening, unless an error or the email notice already says so. */
+/** Shows what is happening or what to do, unless an error or the email notice already says so. */
 function StatusLine({ login }: { login: Login }) {
   const copy = useLoginCopy();
   const statusLine = useStore(login.state, (state) => {

@@ -13,7 +13,7 @@ import type { Login } from '../stores/login';
 import { createTurnstile } from '../stores/turnstile';
 import { nightColors } from './nightColors';
 
-/** Runs the captcha in a hidden page, and shows it only if the user has to do something. */
+/** Runs the captcha out of sight, and shows it only if the user has to do something. */
 export function TurnstileChallenge({ login }: { login: Login }) {
   const text = useIosUiCopy(authTexts);
   const [turnstile] = useState(createTurnstile);

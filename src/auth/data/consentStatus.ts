@@ -4,14 +4,14 @@ import { isRecord } from '@/services/parse';
 import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
 
 const AI_CONSENT = 'ai_data_disclosure';
-/** The version of the consent screen's text. When it changes, all users are asked again. */
+/** The version of the consent screen's text. When it changes, users are asked again at their next sign-in. */
 const CURRENT_AI_CONSENT_VERSION = '1.0';
 
 const DEADLINE_MS = 8000;
 
 /**
- * Checks whether the user still needs the onboarding. If the request fails, `isKnown` is false, and the user skips the
- * onboarding.
+ * Checks whether the user still needs the onboarding. If the request fails, `isKnown` is false, and the user gets no
+ * onboarding for now.
  */
 export async function checkOnboardingStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/onboarding`, accessToken);

@@ -16,8 +16,8 @@ const STORAGE_KEY = 'marrowtide_open_sign_in';
 const OPEN_FOR_MS = 15 * 60_000;
 
 /**
- * The marker in memory, which `clearOpenSignIn` removes at once, so that two links can't both use it. Undefined until
- * the store has been read.
+ * The marker in memory, which `clearOpenSignIn` removes at once, so that two links can't both use it. While it is
+ * undefined, the stored marker counts.
  */
 let cachedMarker: Promise<OpenSignIn | null> | undefined;
 
@@ -39,8 +39,8 @@ export async function clearOpenSignIn(): Promise<RegionId | null> {
 }
 
 /**
- * If the browser reloads the app's page during a sign-in, the app misses the redirect. public/signed-in.html then adds
- * it to the stored marker. Returns that redirect.
+ * If the browser reloads the app's page during a sign-in, the app misses the redirect. So public/signed-in.html also
+ * adds it to the stored marker. Returns that redirect.
  */
 export const readMissedRedirect = async () => asText((await readStore()).redirect);
 

@@ -16,7 +16,7 @@ export type PasswordAuthResult =
       field: string | null;
       /** The providers with which the address signs in instead. */
       providers: string[];
-      /** The service's own message, for the log. */
+      /** The service's own message, which users don't see. */
       error: string | null;
     };
 

@@ -24,7 +24,7 @@ const queryDirectory = (domain: string) =>
     parse: (response) => asRecord(response).regionId,
   });
 
-/** Used if the directory doesn't respond. Reads a setting like "harbour.example=in, other.example=sg". */
+/** Used if the directory returns no region. Reads a setting like "harbour.example=in, other.example=sg". */
 function knownRegions() {
   const rows = settings.organisationRegions.split(',').map((row) => row.trim().split('='));
   return new Map(rows.flatMap(([domain = '', id]) => (isRegionId(id) ? [[domain, id]] : [])));

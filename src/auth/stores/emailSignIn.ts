@@ -1,5 +1,5 @@
-// Signs in and up with email and password, and resets the password. If the screen is closed meanwhile,
-// `login.unlessClosed` throws, which `login.attempt` ignores.
+// Signs in and up with email and password, and requests emails that reset a password. If the screen is closed
+// meanwhile, `login.unlessClosed` throws, which `login.attempt` ignores.
 
 import type { AuthError } from '@supabase/supabase-js';
 import { asRecord, asTexts } from '@/services/parse';

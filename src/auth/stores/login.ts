@@ -63,7 +63,7 @@ export function createLogin() {
     return stopAll([onIncomingLink(open), onMissedRedirect(open)]);
   }
 
-  /** Ends the open sign-in with a provider's redirect. Resolves to false if none is open. */
+  /** Ends the open sign-in with a provider's redirect. Resolves to false if it ignores the redirect. */
   function handleAuthCallbackUrl(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
     latestRedirect = handleRedirectOnce(url, async () => {

@@ -23,7 +23,9 @@ onUserChange(() => setup.set('done'));
 
 const DONE_KEY = 'marrowtide_setup_done';
 
-/** Whether the user hasn't seen their new workspace yet, although the service says that the onboarding is finished. */
+/**
+ * Whether the user hasn't seen their new workspace yet. The service may already say that the onboarding is finished.
+ */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
     (storedConversation) => storedConversation.isWorkspaceAwaited(),

@@ -6,7 +6,7 @@ import { withRequestDeadline } from '@/services/requests';
 const READY_TIMEOUT_MS = 4000;
 const TOKEN_TIMEOUT_MS = 15_000;
 
-/** Gets tokens from the captcha (Turnstile), which runs on its own page: data/turnstilePage.ts. */
+/** Gets tokens from the captcha's widget (Turnstile), which data/turnstilePage.ts sets up. */
 export function createTurnstile() {
   let callPage: CallPage | null = null;
   /** Whether the user has to do something in the widget. */
@@ -37,7 +37,7 @@ export function createTurnstile() {
       else if (type) finishRequest(type === 'token' ? asText(token) : null);
     },
 
-    /** Called when the user dismisses the captcha or the screen closes. */
+    /** Called when the user dismisses the captcha, or when its page is removed. */
     cancel: () => finishRequest(null),
 
     /**

@@ -12,7 +12,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 export type KitActions = ReturnType<typeof useKitActions>;
 
-/** Creates and deletes a brand kit, and sets whether it applies to pictures. */
+/** Creates and deletes a brand kit, and sets whether it applies to generated pictures and videos. */
 export function useKitActions(contextId: ContextId, canManage: boolean) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const kitCopy = useCopy(getBrandKitCopy);

@@ -65,7 +65,7 @@ export const useBrandKit = (contextId: ContextId) =>
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
   // `newest` adds this device's latest changes, which the response may lack.
   const current = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
-  // Another device has already created the kit.
+  // The kit has already been created, for example on another device.
   if (current && !before) return current;
   if (!current && before) throw new Error('Somebody has deleted the brand kit');
   const merged: BrandKitFields = current

@@ -7,7 +7,7 @@ export const CORE_COLORS = ['primary', 'secondary', 'accent', 'bg', 'surface', '
 export const SEMANTIC_COLOR_TOKENS = ['success', 'warning', 'error', 'info'] as const;
 export const TYPE_ROLES = ['heading', 'body', 'mono'] as const;
 
-/** `toneMax` limits the number of texts, and `toneCharMax` their length. */
+/** For lists, `toneMax` limits the number of texts, and `toneCharMax` their length. */
 export const BRAND_LIMITS = {
   toneMax: 8,
   doMax: 15,

@@ -22,7 +22,10 @@ export function openSectionForm<Draft extends BrandKitFields>(
   const form = unsentForm<BrandKitFields>(kitRecordName(contextId), section);
   const unsaved = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...unsaved.changes });
-  /** What the service had when the author began to edit. A save needs it to merge the changes of others. */
+  /**
+   * What the service had when the author began to edit, or after the last save. A save needs it to merge the changes of
+   * others.
+   */
   let storedBefore: BrandKitFields = { ...stored, ...unsaved.before };
 
   async function saveChanges({ send }: SaveOptions) {

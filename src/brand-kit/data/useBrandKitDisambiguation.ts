@@ -4,7 +4,7 @@ import type { BrandKitRecord } from './brandKitRecord';
 
 export const cacheKeyForContextIds = (ids: readonly string[]) => [...ids].sort().join(',');
 
-/** Returns the brand kits of the contexts selected for a message. If there are several, the user has to pick one. */
+/** Returns the brand kits of the contexts selected for a message. */
 export function useBrandKitDisambiguation(contextIds: readonly string[]) {
   const key = cacheKeyForContextIds(contextIds);
   const [loaded, setLoaded] = useState({ key: '', kits: [] as BrandKitRecord[] });

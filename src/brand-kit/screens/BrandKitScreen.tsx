@@ -41,7 +41,7 @@ const EDITORS = {
 
 const SECTIONS = Object.keys(EDITORS) as BrandKitSection[];
 
-/** Shows and edits a context's brand kit: its logos, colours, fonts and tone. */
+/** Shows and edits a context's brand kit: its logos, colours, fonts, tone and layout. */
 export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const { editorText } = useCopy(getBrandKitCopy);
@@ -55,7 +55,7 @@ export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   if (chosen === undefined && unsavedSection) setSection(asOneOf(SECTIONS, unsavedSection) ?? null);
   const section = chosen ?? null;
 
-  // Only a loss of access closes the screen. After other errors it stays: an open editor may contain unsaved text.
+  // Only a loss of access hides the kit. After other errors it stays: an open editor may contain unsaved text.
   const isRevoked = isContextAccessRevoked(detail.error) || isContextAccessRevoked(error);
   const context = isRevoked ? undefined : detail.data;
   const canManage = Boolean(context?.can_manage_access || context?.is_own);

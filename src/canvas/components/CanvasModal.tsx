@@ -22,7 +22,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
-  // A project without an entry file. The canvas lists its files instead.
+  // A project without an entry file that can be shown. The canvas lists its files instead.
   const [browsedProjectId, setBrowsedProjectId] = useState<string | null>(null);
   if (!isOpen && browsedProjectId !== null) setBrowsedProjectId(null);
   useEffect(

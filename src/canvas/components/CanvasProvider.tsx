@@ -5,8 +5,8 @@ import { subscribeDocumentChanges } from '@/turns/data/documentChanges';
 const CanvasContext = createContext<CanvasController | null>(null);
 
 /**
- * Returns null outside a chat. The controller never changes, so it doesn't re-render the caller: read what you render
- * with `useStore(canvas.state, select)`.
+ * Returns null outside a chat, and until its first conversation begins. The controller never changes, so it doesn't
+ * re-render the caller: read what you render with `useStore(canvas.state, select)`.
  */
 export const useCanvas = () => useContext(CanvasContext);
 

@@ -7,7 +7,7 @@ import { useCanvas } from './CanvasProvider';
 
 type Props = { messageId: string };
 
-/** Says below a reply that its edit has changed nothing, as the reply itself may claim "Done!". */
+/** Says below a reply or a plan step that its edit has changed nothing, as its text may claim "Done!". */
 export function FailedEditNote({ messageId }: Props) {
   const canvas = useCanvas();
   return canvas && <Note canvas={canvas} messageId={messageId} />;

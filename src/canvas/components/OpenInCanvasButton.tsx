@@ -22,7 +22,8 @@ import { usePageOfReply } from './PageOfReply';
 
 type Props = ReplyToOpen & {
   /**
-   * Set for the chat's last message. Its project opens automatically, and an edit that the user has missed is offered.
+   * Set for the chat's last message. Its project may open automatically, and an edit that the user has missed is
+   * offered.
    */
   autoRecover?: boolean;
   getAutoOpenFacts: () => AutoOpenFacts;
@@ -68,7 +69,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   }, [shouldOpenProject]);
   // This text may still grow after a stop. The edit is then offered again.
   const textWithEdit = isLastReply && hasCanvasUpdate(content) ? content : null;
-  // Does nothing unless the user was in another chat when the reply ended.
+  // Does nothing if the edit was already handled.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
     if (textWithEdit !== null) offerEdit();

@@ -127,8 +127,8 @@ const STRONG_SIGNS_OF_MARKDOWN = [
 ];
 const BULLET = /^[-*+][^\S\n]+\S/gm;
 const NUMBER = /^\d+\.[^\S\n]+\S/gm;
-// Quotes, bold text, links and pictures: one alone proves nothing. Links end before the next "[". Otherwise each
-// unclosed one would be read to the end of the text.
+// Quotes, bold text, links and pictures: one alone proves nothing, but a picture with a description also counts as a
+// link. Links end before the next "[". Otherwise each unclosed one would be read to the end of the text.
 const WEAK_SIGNS_OF_MARKDOWN = [
   /^>\s+\S/m,
   /\*\*[^\s*][^*\n]*\*\*/,
@@ -150,6 +150,6 @@ function looksLikeMarkdown(code: string): boolean {
   return weakSigns + lists.filter((length) => length > 0).length >= 2;
 }
 
-/** Whether code of this type may open in the canvas unasked. */
+/** Whether code of this type is worth opening unasked. `mayOpenAutomatically` decides whether that is safe. */
 export const isRenderableArtifactType = (type: ArtifactType) =>
   ['html', 'react', 'svg', 'mermaid'].includes(type);

@@ -32,7 +32,9 @@ export function unwrapMarkdownFence(text: string): string | null {
 
 const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$/i.test(language);
 
-/** Returns the only block that is labelled as markdown, unless it may be an example in a longer text. */
+/**
+ * Returns the only block that is labelled as markdown, unless it is never closed or may be an example in a longer text.
+ */
 export function findFencedDocument(text: string): string | null {
   const [found, other] = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
   if (!found || other) return null;

@@ -47,7 +47,7 @@ export function projectFromAttachments(
   return others.length > 0 || (id !== chatId && !PROJECT_ID.test(id)) ? 'unclear' : { id };
 }
 
-/** Returns null if the chat has no project, or if the request fails. */
+/** Returns null if the project has no files, or if the request fails. */
 export async function fetchHarnessProjectListing(
   chatId: string,
   projectId?: LibraryProjectId,

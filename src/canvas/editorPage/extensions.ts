@@ -90,7 +90,10 @@ const SoftBreaks = Extension.create({
   ],
 });
 
-/** Remembers the marker of a list, such as "-" or "1)". In markdown, two lists in a row must have different ones. */
+/**
+ * Remembers the marker of a list: "-" for "- a", and ")" for "1) a". In markdown, two lists in a row must have
+ * different ones.
+ */
 const ListMarkers = Extension.create({
   name: 'listMarkers',
   addGlobalAttributes: () => [
@@ -98,7 +101,7 @@ const ListMarkers = Extension.create({
       types: ['bulletList', 'taskList', 'orderedList'],
       attributes: { marker: { default: null, rendered: false } },
     },
-    // The number of an item, if its list skips some, as in "1. 2. 5."
+    // The number of an item, if those of its list aren't consecutive, as in "1. 2. 5."
     { types: ['listItem'], attributes: { value: { default: null, keepOnSplit: false } } },
   ],
 });

@@ -85,7 +85,7 @@ function fitTable(table: HTMLTableElement) {
     const emptyCells = Array.from({ length: cell.colSpan - 1 }, () => cell.cloneNode());
     cell.after(...emptyCells);
   }
-  // A cell that covers three rows gets a copy in the next row, which covers two.
+  // A cell that covers three rows gets an empty copy in the next row, which covers two.
   rows.forEach((row, index) => {
     const nextRow = rows[index + 1];
     Array.from(row.cells).forEach((cell, column) => {

@@ -24,8 +24,8 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
   return {
     nameFor,
     /**
-     * Replaces the pictures in pasted HTML by names, because WebKit's `blob:` URLs only work until the page closes.
-     * Short `data:` URLs stay.
+     * Replaces WebKit's `blob:` URLs in pasted HTML by names, because they only work until the page closes, and also
+     * long `data:` URLs.
      */
     replaceIn: (html: string) =>
       html.replace(

@@ -13,7 +13,7 @@ import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
 
 // Reads markdown into the blocks of the document editor. `toTree` nests the parser's flat list of tokens, and `toNode`
-// makes the editor's nodes of them. What the editor can't show stays markdown, in a "verbatim" block.
+// makes the editor's nodes of them. What the editor can't show stays markdown, in a "verbatim" block or mark.
 
 const parser = new MarkdownIt({ html: true }).use(cjkFriendly);
 // Keeps URLs as they are written. The editor doesn't open them.
@@ -116,7 +116,7 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
     blocks.push({ node: blockNode, start: from + blankLines, end: from + text.length });
   }
 
-  // The parser returns no block for some lines, such as the URL of a "[link][1]". This adds them.
+  // Lines for which the parser returns no block become a "verbatim" block.
   for (const branch of toTree(parser.parse(markdown, {}))) {
     const [first, next] = branch.token.map ?? [];
     addBlock(blocks.at(-1)?.end ?? 0, offsetOf(first));
@@ -205,7 +205,7 @@ function toNode({ token, children }: Branch, schema: Schema): Node | null {
     }
     case 'ordered_list_open': {
       const numbers = itemNumbers(children.map((item) => Number(item.token.info)));
-      // Items only keep their own numbers if the list skips some, as in "1. 2. 5."
+      // Items only keep their own numbers if these aren't consecutive, as in "1. 2. 5."
       const isConsecutive = areConsecutive(numbers);
       const items = children.flatMap(
         (item, index) =>

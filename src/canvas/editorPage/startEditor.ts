@@ -182,7 +182,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     },
     onTransaction: () => reportSelection(),
   });
-  /** A table cell and a block of code can't contain formatted text. */
+  /** A table cell can't contain blocks such as lists, and a block of code no formatting. */
   const readPasted = (text: string) =>
     editor.isActive('table') || editor.isActive('codeBlock')
       ? null

@@ -181,7 +181,7 @@ function writeInline(nodes: readonly Node[], options: WriteOptions, openMarks: r
 /** The vowels of Hindi, Nepali and Bengali are marks (`\p{M}`). */
 const WORD = /[\p{L}\p{M}\p{N}]/u;
 
-/** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
+/** Moves punctuation out of formatting that touches a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
   /** Returns the formatting that a neighbour lacks, if one of its letters touches this text. */
   const marksMissingIn = (neighbour: Node | undefined, letterIndex: number) =>
@@ -202,8 +202,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
           node.marks.filter((mark) => !removed.includes(mark)),
         )
       : [];
-  // In "**[Oh](…)**s", the asterisks would still touch punctuation, and in crossed-out text the "~~". So the
-  // formatting that ends there is dropped.
+  // In "**[Oh](…)**s", the asterisks would still touch punctuation, and in crossed-out text the "~~". So the formatting
+  // that begins or ends there is dropped.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [textWithout(node.text, marksAtEdges)].flat();
   const start = marksAtStart.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;

@@ -68,11 +68,11 @@ export async function applyReplyToCanvas(chatId: string | null, reply: FinishedR
   lastReplyKey = key;
   const reader = await loadReader(chatId);
   if (reader) reader.syncReplyToCanvas(chatCanvas, reply);
-  // The user has left the chat. On their next visit, `offerMissedEdit` offers the edit.
+  // For example, the user has left the chat. On their next visit, `offerMissedEdit` offers the edit.
   else if (lastReplyKey === key) lastReplyKey = undefined;
 }
 
-/** Offers the edit in the last reply of a chat that was just opened, unless it was already handled. */
+/** Offers the edit in the chat's last reply, unless it was already handled. */
 export async function offerMissedEdit(chatId: string | null, reply: MissedReply) {
   const isBeingHandled = () => lastReplyKey?.startsWith(`${reply.messageId}:`);
   if (isBeingHandled()) return;
@@ -91,7 +91,8 @@ export async function recoverCanvasAfterTurn(
 }
 
 /**
- * Loads the code that reads replies, and waits for the chat's stored tabs. Returns null if the user has left the chat.
+ * Loads the code that reads replies, and waits for the chat's stored tabs. Returns null if the code can't be loaded, or
+ * the user has left the chat.
  */
 async function loadReader(chatId: string | null) {
   const reader = await replyReader

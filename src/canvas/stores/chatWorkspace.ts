@@ -27,7 +27,7 @@ export type CanvasState = CanvasWorkspaceState & {
   reviewSuggestions: Record<string, CanvasReviewSuggestion | undefined>;
   /** By the id of the tab, the latest first. */
   rewrites: Record<string, Rewrite[] | undefined>;
-  /** Edits that have changed nothing, by the id of their reply. */
+  /** Edits that have changed nothing, by the id of their reply or plan step. */
   failedEdits: Record<string, FailedEdit | undefined>;
   /** The ids of the contexts, meetings and people that the assistant could read for each reply. */
   sources: Record<string, string | undefined>;
@@ -74,8 +74,8 @@ export function createChatWorkspace() {
   }
 
   /**
-   * Each text that the action replaces or removes becomes a version in its document's history, unless `skipsVersions`
-   * is set.
+   * Texts that the action replaces become versions in their documents' histories, and so do removed ones that the user
+   * has edited. `skipsVersions` prevents this.
    */
   function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
@@ -114,7 +114,7 @@ export function createChatWorkspace() {
     return started;
   }
 
-  /** The sync has already saved the texts that this would lose. */
+  /** For texts that this would lose, the sync has already queued versions. */
   function setWorkspace(next: CanvasWorkspace) {
     void storePictures(next);
     const handledBefore = workspace().tabs.map(({ handledEdit }) => handledEdit);
@@ -156,7 +156,7 @@ export function createChatWorkspace() {
     whenLoaded,
     sync: () => sync,
 
-    /** Sends the unsaved changes of the previous chat. Null is a new chat without an id. */
+    /** Sends the unsaved changes of the previous chat. Null is a new chat without an id, or none at all. */
     showChat(chatId: string | null, visitKey?: number) {
       const before = state.snapshot();
       const hasGotItsId = before.chatId === null && visitKey !== undefined && visitKey === visit;

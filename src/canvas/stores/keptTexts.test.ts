@@ -52,7 +52,7 @@ const STEPS = [
   'pause',
 ] as const;
 
-/** Steps of the user that may close the document on screen. */
+/** Steps of the user that may close the editor on screen, or open another one. */
 const LEAVING: Step['do'][] = [
   'edit',
   'split',
@@ -64,7 +64,7 @@ const LEAVING: Step['do'][] = [
   'visitElsewhere',
 ];
 
-/** `pick` selects one of the tabs or versions that exist at that moment. */
+/** `pick` is a random number. Most steps choose a tab or a version by it. */
 type Step = { do: (typeof STEPS)[number]; pick: number };
 
 let userId = '';

@@ -13,7 +13,8 @@ import { chatCanvas } from './chatCanvas';
 
 const finder = lazyModule(() => import('@/canvas/data/replies/openReply'));
 /**
- * The window that shows the canvas. Its code is fetched before anything opens, so that an offline user gets a message.
+ * The window that shows the canvas. After a press, its code is fetched before anything opens, so that an offline user
+ * gets a message.
  */
 export const canvasWindow = lazyModule(() => import('@/canvas/components/panel/CanvasWindow'));
 

@@ -69,7 +69,8 @@ export function forgetRefusals(page: CanvasArtifact) {
 }
 
 /**
- * The user's answer counts until somebody else changes the page, and for the page's own storage even after a restart.
+ * The user's answer counts until somebody else changes the page. Permission to use the page's own storage also survives
+ * a restart.
  */
 export async function requestPermissions(
   page: CanvasArtifact,

@@ -5,7 +5,7 @@ import { wait } from '@/services/timing';
 /*
  * Keeps a document's page from freezing the app twice: some browsers run it in the app's own process, where an endless
  * loop also stops the app. While a page starts, the app renews a note on the device every second, and deletes it once
- * the page has responded for a while. The next start reads it:
+ * the page has responded for a while or the user has left it. The next start reads it:
  * - no note: the page may run.
  * - a fresh note: the page is just starting in another tab, so this one waits.
  * - an old note: the page has frozen the app, and only runs if the user asks for it.

@@ -78,7 +78,7 @@ export async function fetchMessagePage(
     const { data } = await (signal ? newest.abortSignal(signal) : newest).throwOnError();
     return makeMessagePage(readRows(data, readMessage));
   };
-  // The database of some regions is older, and lacks the last two columns.
+  // An older database may lack the last two columns.
   return read(ALL_COLUMNS).catch((error: Error) => {
     if (/recipe_metadata|harness_metadata/i.test(error.message)) return read(COLUMNS);
     throw error;
@@ -135,7 +135,7 @@ export const chatDetailQuery = (chatId: string) =>
       }),
   });
 
-/** If the chat was deleted, also updates everything that shows it. */
+/** If the chat was deleted, also reloads its cached copy, so that an open chat screen learns it. */
 export async function isChatDeleted(chatId: string) {
   const isDeleted = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(
     () => false,
@@ -147,7 +147,7 @@ export async function isChatDeleted(chatId: string) {
 
 const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'];
 
-/** Adds the newest messages without reloading the others. */
+/** Adds the newest messages, usually without reloading the others. */
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const cachedMessages = cachedDetail(chatId)?.messages;

@@ -36,7 +36,7 @@ export type ScopeLists = {
 
 /** What the assistant may use in one conversation. */
 export type Scope = ScopeLists & {
-  /** The contexts that the chat's folder has added, even if the user has removed them since. */
+  /** The contexts that a new chat has got from its folder, even if the user has removed them since. */
   folderDefaultKeys: string[];
   /**
    * "unset": the chat's stored scope will replace this one. "edited": this one will be saved. "settled": nothing is to

@@ -25,7 +25,7 @@ onUserChange(() => {
 
 export const withUnsentSettings = (chat: FullChat): FullChat => ({ ...chat, ...unsent.get(chat.id) });
 
-/** Changes the settings on this device at once, and sends them after `afterMs` until that succeeds. */
+/** Changes the settings on this device at once, and sends them after `afterMs`, with retries. */
 export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs = 0) {
   const all = { ...unsent.get(chatId), ...settings };
   unsent.set(chatId, all);

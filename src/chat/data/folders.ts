@@ -228,7 +228,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
   return defaults;
 }
 
-/** One change after the other, as each sends the whole list. */
+/** One removal after the other, as each sends the whole list. */
 const enqueue = createTaskQueue();
 
 export const removeFolderDefault = (folderId: string, contextId: ContextId) =>

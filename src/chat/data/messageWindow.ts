@@ -75,7 +75,7 @@ export async function loadMessageWindow<Message extends Stored>(
   return makePage(shownMessages, page.hasOlderMessages || shownMessages.length < messages.length);
 }
 
-/** Returns the whole conversation for an agent: the stored messages, then those on screen. */
+/** Returns the whole conversation for an agent: the older stored messages, then those on screen. */
 export function completeLegacyHistory<Row extends Stored, Message extends { id: string }>(
   olderRows: Row[],
   cachedRows: Row[],

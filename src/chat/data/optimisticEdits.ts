@@ -6,7 +6,7 @@ import { noteWrite } from '@/services/recentWrites';
 import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
-// Changes the cached lists of chats before the service has confirmed a change.
+// Changes cached chats, usually before the service has confirmed the change.
 
 /** A list of chats, whole or in pages. The number of all chats has a similar key. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
@@ -93,7 +93,7 @@ export function applyOptimisticDeletion(chatId: string) {
     ...toCacheEdits((data) => editChatCache(data, withoutChat(chatId))),
     cacheEdit<number>(sidebarCount(), (count) => count - 1),
     cacheEdit<{ id: string; chat_count: number }[]>(folders(), (list, key) =>
-      // A longer key belongs to the chats of one folder.
+      // A longer key belongs to the chats or default contexts of one folder.
       key.length > folders().length
         ? list
         : list.map((folder) =>

@@ -81,10 +81,12 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   return { ...detail, messages: isOutOfOrder ? sortMessages(merged) : merged };
 }
 
-/** These URLs are replaced when messages are loaded, but not in what the channel reports. */
 const PUBLIC_STORAGE = '/storage/v1/object/public/';
 
-/** Whether the chat has to be reloaded: the row lacks a part that the cached message has, or contains old URLs. */
+/**
+ * Whether the chat has to be reloaded: the row lacks a part that the cached message has, or its text contains a URL of
+ * the public storage.
+ */
 function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
   const known = kind === 'UPDATE' && detail?.messages.find(({ id }) => id === row.id);
   if (known && (row.content === null || row.missing?.some((column) => known[column]))) return true;

@@ -37,7 +37,8 @@ export const useCreateContext = () =>
           if (!isRecord(project)) throw new Error(CREATE_FAILED);
           return readContext(project);
         },
-        // After a lost response, looks for the new context by its fields. Other users' contexts have "direct" access.
+        // After a lost response, looks for the new context by its fields. Contexts that others have shared have
+        // "direct" access.
         async (firstTriedAt) =>
           (await readOwnContexts()).find(
             ({ name, description, icon, color, access_source, document_count, updated_at }) =>

@@ -59,5 +59,5 @@ export function getShareLabel({ access_source, shared_with_count }: ContextRecor
 
 const SHARE_LABELS = { direct: 'shared', team: 'team', enterprise: 'organization' } as const;
 
-/** A longer text isn't an emoji, but an icon's name that this app doesn't know. */
+/** A longer text counts as an icon's name, which this app doesn't know. */
 export const resolveContextGlyph = (icon: string | null) => (icon && icon.length <= 4 ? icon : CONTEXT_ICON);

@@ -9,7 +9,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { invalidateQueries } from './contextChanges';
 
-/** Important changes in a context's live sources. */
+/** What has changed in a context's live sources. */
 export type ContextWatch = ReturnType<typeof readWatch>;
 export type ContextWatchUpdate = ReturnType<typeof readWatchUpdate>;
 

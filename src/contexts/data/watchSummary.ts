@@ -3,7 +3,6 @@ import { siteName } from '@/services/urls';
 
 const WEEK_MS = 604_800_000;
 
-/** Whether an update sums up several changes. */
 export const isSummary = ({ kind }: ContextWatchUpdate) => kind === 'briefing' || kind === 'dossier';
 
 export const isImportant = (update: ContextWatchUpdate) => update.importance === 'high' && !isSummary(update);

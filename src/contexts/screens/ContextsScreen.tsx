@@ -32,8 +32,8 @@ const CreateContextSheet = lazySheet(
 );
 
 /**
- * The user's own contexts, and the community contexts that they have equipped. With `opensOnCreation`, first shows the
- * form for a new context.
+ * The user's own contexts, those shared with them, and the community contexts that they have equipped. With
+ * `opensOnCreation`, first shows the form for a new context.
  */
 export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }) {
   const copy = useCopy(getContextsTabCopy);

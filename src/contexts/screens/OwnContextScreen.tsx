@@ -126,7 +126,6 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
 type Tab = (typeof TABS)[number];
 type TabProps = { context: ContextRecord; selected: Tab; onSelect: (tab: Tab) => void };
 
-/** Returns this user's tabs, and the active one. */
 function useTabs({ id, can_edit_content: canEdit }: ContextRecord, selected: Tab) {
   const { data: watched } = useContextWatch(id);
   const hasUpdates = watched?.watch || watched?.updates.length;

@@ -7,7 +7,7 @@ export type LanguagePack = Record<string, unknown>;
 type Language = { default: LanguagePack };
 
 /**
- * Any language but English is fetched when it is first needed. Those in `@/translations` can't be chosen yet, and may
+ * Any language but English is fetched when it is first needed. Those with a `texts` file can't be chosen yet, and may
  * be incomplete.
  */
 const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {

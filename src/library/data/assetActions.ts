@@ -51,7 +51,7 @@ export async function downloadAsset(asset: GalleryAsset) {
   else showFailure('downloadFailed');
 }
 
-/** Opens the share sheet, which offers the apps that can open the file. */
+/** Opens the share sheet, which offers the apps that can open the file. Computers save the file instead. */
 export async function openAssetFile(asset: GalleryAsset) {
   if (!(await shareGalleryAsset(asset)).ok) showFailure('couldntOpenFile');
 }

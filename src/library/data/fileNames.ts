@@ -4,7 +4,7 @@ import { lookUp } from '@/services/parse';
 import { parseUrl } from '@/services/urls';
 import type { GalleryAsset } from './galleryAsset';
 
-// Names files for downloads and attachments.
+// Names files for downloads, attachments and the library.
 
 const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'image/png': 'png',
@@ -26,7 +26,7 @@ const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'application/pdf': 'pdf',
 };
 
-/** Only used if the title, the URL and the storage path have no extension. */
+/** The extensions in the title, the URL and the storage path count before these. */
 const OTHER_MIME_EXTENSIONS: Record<string, string> = {
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': 'xlsx',
   'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
@@ -77,7 +77,7 @@ const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) 
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
-/** "Letter to Dr.Weir" has no extension: only a known one counts, or that of the stored file. */
+/** "Letter to Dr.Weir" has no extension: an unknown one doesn't count if the stored file has another. */
 function titleExtension(asset: GalleryAsset) {
   const extension = extensionOfName(asset.title);
   const stored = storedExtension(asset);
@@ -95,7 +95,7 @@ export const sanitizeForFilename = (text: string) =>
   text
     .replace(/[^\p{L}\p{M}\p{N}\u200c-\u200d._-]/gu, '_')
     .slice(0, MAX_BASE_LENGTH)
-    // `slice` may have cut an emoji in half.
+    // `slice` may have cut a character of two code units in half.
     .replace(/[\ud800-\udbff]$/, '');
 
 export function buildLocalFilename(asset: GalleryAsset) {
@@ -132,7 +132,10 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
 /** Returns "jpg" for "https://host/photo.JPG?width=100". */
 const extensionOfAddress = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
-/** Returns a picked photo's name, or else one such as "Library image 2025-03-07 09.05.02 (2).jpg". */
+/**
+ * Returns a picked photo's name. If it has none, or only a number, returns one such as "Library image 2025-03-07
+ * 09.05.02 (2).jpg".
+ */
 export function pickedImageName(
   { name = '', uri }: PickedPhoto,
   defaultTitle: string,

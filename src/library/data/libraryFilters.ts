@@ -58,7 +58,7 @@ export const libraryCanUpload = (scope: LibraryScope, type: LibraryTypeTab) =>
 export const scopedLibraryTypeTabs = (scope: LibraryScope) =>
   LIBRARY_TYPE_TABS.filter((type) => scope !== 'input' || type !== 'artifact');
 
-/** Applies a change, and resets every choice whose control the change hides. */
+/** Applies a change, and resets the type and the origin if they are no longer offered. */
 export function changeChoices(choices: LibraryChoices, change: Partial<LibraryChoices>): LibraryChoices {
   const { scope, type: requestedType, origin, sort } = { ...choices, ...change };
   const type = scopedLibraryTypeTabs(scope).includes(requestedType) ? requestedType : 'all';

@@ -53,7 +53,8 @@ const failAs =
   };
 
 /**
- * Saves pictures and videos to the photos, and audio to the music. Any other file opens the share sheet. Never rejects.
+ * Saves pictures and videos to the photos, and audio to the music if possible. Any other file, such as an SVG, opens
+ * the share sheet. Never rejects.
  */
 export function downloadGalleryAsset(asset: GalleryAsset) {
   const saveAudioOrShare = asset.asset_type === 'audio' ? saveAudioToDevice : share;

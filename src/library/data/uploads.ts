@@ -119,7 +119,7 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
 
 type MissingFiles = { tooLarge: FileToSend[]; failed: FileToSend[] };
 
-/** Uploads the files one after the other, and retries those that got no response. */
+/** Uploads the files one after the other, and retries those that got no response or a server error. */
 async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<MissingFiles | 'full'> {
   const send = createUploader();
   const tooLarge: FileToSend[] = [];

@@ -55,7 +55,7 @@ const GAP = 12;
 
 const openArtifact = (token: string) => router.push({ pathname: '/artifact/[token]', params: { token } });
 
-/** The user's uploaded and generated files, and their projects. */
+/** The user's files, projects and published artifacts. */
 export function LibraryScreen() {
   const copy = useCopy(getLibraryCopy);
   const ui = useIosUiCopy(libraryProjectTexts);

@@ -76,7 +76,7 @@ test('math is drawn next to citations, and larger on a line of its own; invalid 
   // The first expression loads the math engine.
   await act(async () => {});
 
-  // Formulas are as large as the text around them, which the device doubles here.
+  // Formulas grow with the text, whose size the device doubles here.
   const [inline, block] = [screen.getByLabelText('a'), screen.getByLabelText('b')];
   expect(shownText()).toBe('Since  1,but x} and %%MATH_x%%.');
   expect(inline.props.style.width).toBeCloseTo(2 * 16 * 0.529);

@@ -34,8 +34,8 @@ installCopyHandler();
 const noSources: CitedSource[] = [];
 
 /**
- * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. Use the
- * message's id as the `key`.
+ * Draws the markdown of a reply or document. While the text grows, usually only its last block is parsed and rendered
+ * again. For a reply, use the message's id as the `key`.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
   const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
@@ -80,7 +80,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
 
 type SectionProps = { blocks: MarkdownNode[]; typeAbove: MarkdownNodeType | undefined; gapBetween: BlockGap };
 
-/** A few blocks in a row. While the text grows, only the last section changes. */
+/** A few blocks in a row. While the text grows, usually only the last section changes. */
 const Section = memo(function Section({ blocks, typeAbove, gapBetween }: SectionProps) {
   const groups = joinLists(blocks);
   return (

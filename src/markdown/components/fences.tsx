@@ -9,7 +9,7 @@ export type FenceProps = {
   fallback: ReactNode;
 };
 
-/** The height of a line such as "Preparing chart…". */
+/** The height of a line such as "Preparing chart…", with its frame. */
 const PLACEHOLDER_LINE_HEIGHT = 72;
 
 /** Reserves about the block's height until its code is loaded. */

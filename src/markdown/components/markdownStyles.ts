@@ -97,7 +97,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
 
 const cache = new WeakMap<ThemeColors, Map<string, MarkdownStyles>>();
 
-/** Cached, because every message needs these styles. */
+/** Cached, because many texts on a screen need the same styles. */
 export function markdownStyles(colors: ThemeColors, face: FontFamilySet, scale: number): MarkdownStyles {
   const ofColors = cache.get(colors) ?? new Map<string, MarkdownStyles>();
   cache.set(colors, ofColors);

@@ -24,7 +24,10 @@ const aliases: Record<string, string | undefined> = {
   svg: 'xml',
 };
 
-/** Returns the highlighter's name for a language: "javascript" for "JS title=a.js". Other names stay as they are. */
+/**
+ * Returns the highlighter's name for a language: "javascript" for "JS title=a.js". Other names are only put in lower
+ * case.
+ */
 export function normalizeLanguage(language: string | undefined) {
   const name = /[\w+#.-]+/.exec(language?.toLowerCase() ?? '')?.[0];
   if (!name) return undefined;

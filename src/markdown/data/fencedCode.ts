@@ -7,8 +7,8 @@ export type FencedCode = {
   /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
   /**
-   * The longest fence within the code. `mergeMarkdownFences` makes the outer fence longer, or the parser would end the
-   * code there.
+   * The longest fence of other code within this code. `mergeMarkdownFences` makes the outer fence longer, or the parser
+   * would end the code there.
    */
   innerFence: string;
 };

@@ -23,7 +23,7 @@ const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim
 /** Matches a numbered item above a bullet that is indented by only two or three spaces. */
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
-/** A quick check that has to match all mistakes corrected below. */
+/** A quick check that has to match all mistakes that `fixMistakes` corrects. */
 const MAY_HAVE_MISTAKES =
   /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 

@@ -7,7 +7,7 @@ const lowlight = createLowlight(common);
 
 export const isKnownLanguage = (name: string) => lowlight.registered(name) || Object.hasOwn(all, name);
 
-/** How long highlighting may block the app. Further code stays without colours. */
+/** How long highlighting may block the app at a time. Further code stays without colours. */
 const BUDGET_MS = 300;
 
 let spentMs = 0;

@@ -22,7 +22,7 @@ const marks: Record<string, string | undefined> = {
 
 const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer|response';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
-/** These tags only affect the layout, so only their text is shown. */
+/** These tags only affect the layout: their text is shown without them. */
 const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;
 
 const TAG = new RegExp(
@@ -148,7 +148,7 @@ const PLAIN = '0123456789+-=()abcdefghijklmnoprstuvwxyz−';
 const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍʰⁱʲᵏˡᵐⁿᵒᵖʳˢᵗᵘᵛʷˣʸᶻ⁻';
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
-/** Returns "^1.5" for "x<sup>1.5</sup>", as Unicode has no raised ".". */
+/** Turns "2" into "²", but "1.5" into "^1.5", as Unicode has no raised ".". */
 function raiseOrLower(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;
   const letters = [...text].map(

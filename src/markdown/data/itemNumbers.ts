@@ -1,6 +1,6 @@
 /**
- * Returns the numbers to show for the items of a list. They stay as written, as they may be days, for example. Only
- * repeated ones are counted: 1, 1, 1 becomes 1, 2, 3.
+ * Returns the numbers to show for the items of a list. They stay as written, as they may be days, for example. Only a
+ * repeated 1 or 0 is counted: 1, 1, 1 becomes 1, 2, 3.
  */
 export function itemNumbers(written: number[]): number[] {
   let last = 0;

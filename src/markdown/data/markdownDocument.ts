@@ -8,8 +8,8 @@ import { neededDirection, type TextDirection } from './textDirection';
 import { completeLastLine, endsInFence } from './unfinishedEnd';
 
 /**
- * A parsed text, as a list of blocks. While the text grows, only its last block is parsed again. All others stay the
- * same objects, so React needn't render them again.
+ * A parsed text, as a list of blocks. While the text grows, usually only its last block is parsed again. The others
+ * stay the same objects, so React needn't render them again.
  */
 export type MarkdownDocument = {
   text: string;
@@ -64,7 +64,7 @@ const MAX_CELLS = 3000;
 const NOTHING_FINISHED: Finished = { text: '', blocks: [], addresses: {} };
 
 /**
- * `expressions` contains the text's math, by the ids in the placeholders. `previous` is the result for a shorter
+ * `expressions` contains the text's math, by the ids in the placeholders. `previous` is the result for an earlier
  * version of the text, to reuse its unchanged parts.
  */
 export function readMarkdown(
@@ -205,8 +205,8 @@ function lineStarts(text: string, nodes: MarkdownNode[]) {
 }
 
 /**
- * Adds the completed blocks to the finished part. A block is complete when the next one begins, unless that is the
- * first row of a table, which may belong to the paragraph above.
+ * Adds the completed blocks to the finished part. A block is complete when the next one begins, unless that is a table,
+ * whose first row may belong to the paragraph above.
  */
 function finishBlocks(
   known: Finished,

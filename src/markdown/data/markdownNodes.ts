@@ -29,7 +29,7 @@ export type MarkdownNode = {
   expression?: MathExpression;
   /** The numbers of the cited sources. */
   numbers?: number[];
-  /** The line of the text in which a block begins. */
+  /** The line in which a block begins, counted in the text that was parsed with it. */
   line?: number;
 };
 
@@ -82,7 +82,7 @@ const MAX_DEPTH = 40;
 
 const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression);
 
-/** The number of math symbols that are drawn per text: about 700 short formulas. Others are shown as source. */
+/** The maximum `mathCost` of a text's formulas, about 700 short ones. Others are shown as source. */
 const MATH_BUDGET = 7000;
 
 /** In ems, about the width of a line on a phone. */
@@ -200,7 +200,10 @@ function joinPunctuation(nodes: MarkdownNode[]) {
   return joined.filter((node, at) => isUnchanged(node, at) || node.type === 'math' || node.content);
 }
 
-/** Splits a paragraph into groups of text, and formulas that are alone on their line or too long for one. */
+/**
+ * Splits a paragraph into groups of text, and formulas that get a line of their own: long ones, and blocks such as
+ * "$$x$$" without text next to them.
+ */
 function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const isDrawnAsBlock = (at: number) => {
     const expression = nodes[at]?.expression;

@@ -13,7 +13,7 @@ import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold, splitStars } from './looseBold';
 import { closeOpenMarks, completeLastText } from './unfinishedEnd';
 
-/** The maximum nesting of quotations and lists. */
+/** The maximum nesting of quotations. Each list counts as two levels. */
 const MAX_DEPTH = 10;
 
 /**

@@ -3,7 +3,10 @@ import { findFencedCode } from './fencedCode';
 import { INCOMPLETE_TAG } from './htmlTags';
 import { STAR } from './looseBold';
 
-/** Completes the end of a reply that is still being written: "some **bo" is shown as "some" and a bold "bo". */
+/**
+ * Completes the end of a reply that is still being written, or broke off: "some **bo" is shown as "some" and a bold
+ * "bo".
+ */
 
 /** Matches the marks of quotations and list items at the beginning of a line. */
 const containers = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=[ \t])))*[ \t]*/;
@@ -67,8 +70,8 @@ const incompleteAddress =
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
 /**
- * For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". One with punctuation at its
- * end is complete.
+ * For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". If punctuation ends the
+ * text, its "`" stays as it is.
  */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
@@ -78,8 +81,8 @@ function completeBrokenOff(text: string) {
 }
 
 /**
- * Whether a label could be a source's number, a footnote mark, a checkbox or a note such as "[!TIP]", which are hidden
- * until they are complete.
+ * Whether a label could be a citation, a footnote mark, a checkbox or a note such as "[!TIP]", which are hidden until
+ * they are complete.
  */
 const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 

@@ -30,8 +30,8 @@ const readConnectedApp = (app: Record<string, unknown>) => ({
 });
 
 /**
- * The link with which the user gives agents access to an app. `redirectUrl` is null if the app is already connected or
- * pending.
+ * The link with which the user gives agents access to an app. `redirectUrl` may be null if the app is already connected
+ * or pending.
  */
 export type AgentConnectLink = Awaited<ReturnType<typeof getAgentConnectLink>>;
 

@@ -49,7 +49,7 @@ export const DEFAULT_BROWSING: Browsing = {
   },
 };
 
-/** Artifacts can't be favourites, so their scope becomes "public". */
+/** Artifacts can't be favourites, so "favorites" becomes "public" for them. */
 export const withTab = (browsing: Browsing, tab: MarketplaceTab): Browsing => ({
   ...browsing,
   tab,

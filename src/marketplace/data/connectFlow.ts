@@ -61,7 +61,8 @@ type ConnectOptions = {
   /** If this is aborted before the link arrives, the link isn't opened. */
   signal?: AbortSignal;
   /**
-   * If the user has an unfinished sign-in to this app, the service returns no link. `startsOver` then begins a new one.
+   * If the user has an unfinished sign-in to this app, the service may return no link. `startsOver` then begins a new
+   * one.
    */
   startsOver?: boolean;
   /** The link is requested after this has ended, such as the removal of the app's old connection. */
@@ -170,7 +171,8 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     },
 
     /**
-     * Call this directly in the press handler, even if the link is still loading. Returns false if it can't be opened.
+     * Call this directly in the press handler, even if the link is still loading. Returns false if it can't be opened,
+     * and rejects if it can't be loaded.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);

@@ -6,7 +6,7 @@ export const AGENT_CONNECTIONS_KEY = ['agent-connections'];
 
 const STALE_AFTER_MS = 300_000;
 
-/** The apps that the user has connected. */
+/** The apps that the user has connected or can connect. */
 export const agentConnectionsQuery = queryOptions({
   queryKey: AGENT_CONNECTIONS_KEY,
   queryFn: ({ signal }) => fetchAgentConnections(signal),

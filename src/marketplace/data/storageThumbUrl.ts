@@ -3,7 +3,7 @@ const RENDER_PATH = '/storage/v1/render/image/public/';
 
 type Thumb = { width: number; height?: number; resize?: string; quality?: number };
 
-/** Returns the URL of a smaller version of a stored picture. Any other URL stays as it is. */
+/** Returns the URL of a smaller version of a picture in the public storage. Any other URL stays as it is. */
 export function storageThumbUrl<Missing extends null | undefined = never>(
   url: string | Missing,
   { width, height, resize = 'cover', quality = 65 }: Thumb,

@@ -56,7 +56,7 @@ export function useToolkitLogo(logoUrl?: string | null): Logo {
     gcTime: Infinity,
     retry: false,
     networkMode: 'always',
-    // Logos aren't private, so they stay cached for the next user.
+    // Logos aren't private, so those on screen stay when the user changes.
     meta: { isPublic: true },
   });
 

@@ -10,7 +10,7 @@ type AudioSeekBarProps = {
   durationMs: number;
   disabled?: boolean;
   accessibilityLabel: string;
-  /** Called when the user stops dragging. */
+  /** Called when the user stops dragging, or moves the position by a key. */
   onSeek: (ms: number) => void;
   /** Receives the position while the user drags, and null at the end. */
   onScrubbingChange?: (ms: number | null) => void;

@@ -17,7 +17,6 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useKeepRowRendered } from '@/ui/list/keepRowRendered';
 
-/** The window's width minus the width of a message. */
 const MARGINS = 36;
 
 type Props = {
@@ -25,7 +24,7 @@ type Props = {
   url: string;
 };
 
-/** Plays the video inline once the user presses it. */
+/** Plays the video once the user presses it. */
 export function YouTubeEmbed({ videoId, url }: Props) {
   const [state, setState] = useState<'idle' | 'loading' | 'playing' | 'failed'>('idle');
   // Keeps a list from removing the row while YouTube's page is open, as only that page knows whether the video is

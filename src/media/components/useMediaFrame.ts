@@ -1,6 +1,9 @@
 import { useWindowDimensions } from 'react-native';
 
-/** Returns the size of an image or video. It fills the width, unless it would then be too tall for the window. */
+/**
+ * Returns the size of an image or video. It fills the width, unless it would then be taller than `maxHeight`, or than
+ * 80 % of the window.
+ */
 export function useMediaFrame(aspect: number, maxHeight?: number) {
   const { height } = useWindowDimensions();
   return {

@@ -1,4 +1,4 @@
-/** The types of documents that the service can read, as attachments and in the library. */
+/** The types of documents that the user can pick, as attachments and for the library. */
 export const DOCUMENT_TYPES = [
   'application/pdf',
   'text/csv',

@@ -18,8 +18,8 @@ import {
 import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
-// The service signs the links to private files, and the signature expires. When a link has failed, these functions
-// request a newly signed one ("resign" it), and check that it leads to the same file. Links have two forms:
+// The service signs the links to private files, and the signature expires. These functions request a newly signed link
+// ("resign" it), and check that it leads to the same file. Links have two forms:
 // https://…/storage/v1/object/sign/BUCKET/PATH?token=…
 // /api/attachments/file?b=BUCKET&p=PATH
 
@@ -53,8 +53,8 @@ export function storageBucket(link: string): string | undefined {
 }
 
 /**
- * Whether to request a new link after this one has failed. Except for the bucket "branch-assets", the service has to
- * enable that.
+ * Whether to request a new link to replace this one. Except for the bucket "branch-assets", the service has to enable
+ * that.
  */
 export const shouldAttemptResign = (link: string) =>
   isPrivateMediaStorageUrl(link) &&
@@ -128,8 +128,8 @@ function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkRes
 }
 
 /**
- * Returns the link to which the endpoint has redirected the request. On phones, the request may stop at the redirect,
- * which names the link in "location". If only the redirected request was refused, the link may still be right.
+ * Returns the link to which the endpoint has redirected the request. If the request has stopped at the redirect,
+ * "location" names the link. If only the redirected request was refused, the link may still be right.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;

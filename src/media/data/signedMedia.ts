@@ -1,4 +1,7 @@
-/** Whether expired links to private files can be renewed. Off until the service enables it. */
+/**
+ * Whether expired links to private files can be renewed. Off until the service enables it, but a few are renewed
+ * anyway.
+ */
 let signedMediaEnabled = false;
 
 export const isSignedMediaEnabled = () => signedMediaEnabled;

@@ -24,7 +24,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
 
   const loading = createSoundLoading(requestSourceFor, {
     rate: rate.snapshot,
-    // The position on screen, which the user may have changed after a failure.
+    // The position on screen. If a seek makes the sound fail, that is the new position.
     position: () => status.snapshot() ?? START_POSITION,
     onStatus: handleStatus,
   });

@@ -7,7 +7,7 @@ export type PlayedFile = { url: string; chatId?: string | null };
 /** The service gives new links only to the chat's owner. */
 export const canRenewLink = ({ url, chatId }: PlayedFile) => Boolean(chatId) && shouldAttemptResign(url);
 
-/** Resolves to null without a new link, or if none is needed any more. */
+/** Resolves to null if there is no new link, or if `isStillNeeded` returns false before the request. */
 export async function requestNewLink({ url, chatId }: PlayedFile, isStillNeeded = () => true) {
   try {
     const session = await getCurrentSession();

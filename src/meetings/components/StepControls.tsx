@@ -32,7 +32,7 @@ export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: str
 );
 
 export function SectionLabel({ label, count }: { label: string; count?: string }) {
-  // Devanagari and Bengali have no capitals, so small text is harder to read.
+  // Many other scripts, such as Devanagari, have no capitals, so small text is harder to read.
   const type = /[a-z]/i.test(label) ? { size: 11, lineHeight: 16 } : { size: 13, lineHeight: 19 };
   return (
     <Capitals {...type} weight="medium">

@@ -88,14 +88,14 @@ export function readMeeting(value: unknown) {
     participant_count: readCount(record.participant_count),
     /** Null until there is a summary, and empty if the user has emptied it. */
     summary: asAnyText(record.summary)?.trim() ?? null,
-    /** Older meetings have these lists instead of `meeting_insights`. */
+    /** Older meetings have `action_items` and `decisions` instead of `meeting_insights`. */
     action_items: asTexts(record.action_items),
     decisions: asTexts(record.decisions),
     key_topics: asTexts(record.key_topics),
     meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
     /** The positions of the ticked items in the `actions` of `shownInsights`. */
     completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
-    /** Set if a notetaker (a bot that records) has joined the call. */
+    /** The id of the notetaker (a bot that joins the call and records it), if there is one. */
     recall_bot_id: asText(record.recall_bot_id),
     recording_url: asText(record.recording_url),
   };

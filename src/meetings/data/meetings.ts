@@ -82,7 +82,9 @@ function showNewMeeting(meeting: MeetingRecord) {
   void invalidateLists();
 }
 
-/** Polls the meeting of a recording that has just ended, until the service no longer says that it is recording. */
+/**
+ * Polls the meeting of a recording or file for a few seconds, until the service no longer says that it is recording.
+ */
 export async function pollNewMeeting(id: string) {
   void invalidateLists();
   const detail = await pollUntil(() => fetchMeeting(id), {

@@ -187,7 +187,7 @@ test('a sync that never ends is polled for two minutes, and then reported as an 
     for (let second = 0; second < seconds; second++) await act(() => jest.advanceTimersByTimeAsync(1000));
   };
 
-  // Until then, queries that earlier tests have changed are fetched once more.
+  // Leaves out the first requests.
   await pass(9);
   fetches.mockClear();
   await pass(110);

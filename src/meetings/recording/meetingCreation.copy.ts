@@ -1,6 +1,6 @@
 import { defineKeyedCopy } from '@/i18n/keyedCopy';
 
-/** Texts of the recorder and the upload, inside and outside the app. */
+/** Mostly texts of the recorder and the upload, inside and outside the app. */
 export const getMeetingCreationCopy = defineKeyedCopy('meetingCreation', {
   'tab.record': 'Record',
   'tab.upload': 'Upload',

@@ -133,7 +133,7 @@ function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>)
   );
 }
 
-/** Asks before the back button leaves a meeting that is still being joined or recorded. */
+/** Asks before the device's back button leaves a meeting that is still being joined or recorded. */
 function useAskWhileLive({ bot_status, platform }: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const phase = pollPhase(bot_status);

@@ -131,7 +131,7 @@ export function MeetingsScreen() {
       )}
       <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
       <NewMeetingSheet
-        // Also shows a recording. Hidden under other screens, because the chat screen has its own sheet.
+        // Also shows a recording or an upload. Hidden under other screens, because the chat screen has its own sheet.
         visible={isFocused && (sheet === 'new' || isRecorderShown)}
         onClose={closeSheet}
         onMeetingCreated={(id) => {

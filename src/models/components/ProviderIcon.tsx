@@ -2,7 +2,6 @@ import Svg, { Path } from 'react-native-svg';
 import { useTheme } from '@/theme/ThemeProvider';
 import { providerLogo } from './providerLogo';
 
-/** The logo of the company that made a model. */
 export function ProviderIcon({ provider, size = 24 }: { provider: string; size?: number }) {
   const { colors, colorMode } = useTheme();
   const logo = providerLogo(provider);

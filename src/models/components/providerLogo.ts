@@ -28,7 +28,7 @@ const blackForestLabs: ProviderLogo = {
   shapes: line('M7 12h6a3.75 3.75 0 0 0 0-7.5H7v15h7a3.75 3.75 0 0 0 0-7.5z', 3),
 };
 
-/** Where no logo is freely licensed, we have drawn one. */
+/** The shapes in `logos` are real logos with a free licence. We have drawn the others. */
 const LOGOS: Record<string, ProviderLogo> = {
   openai: {
     color: '#10A37F',

@@ -56,7 +56,7 @@ const HAS_CAPABILITY: Record<ModelCapabilityKey, ModelTest> = {
 
 export const hasCapability = (model: ModelInfo, key: ModelCapabilityKey) => HAS_CAPABILITY[key](model);
 
-/** Accepts either of a model's ids, as chats and preferences use both. */
+/** Chats and preferences use either of these ids. */
 export const findModel = (models: ModelInfo[], id: string | null | undefined) =>
   id ? models.find((model) => model.openrouter_id === id || model.id === id) : undefined;
 

@@ -1,7 +1,7 @@
 import { asFlag, asNumber, asOneOf, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
-/** The modes that a user can choose instead of a model, in the order of the menus. */
+/** A chat or recipe has either an exact model or one of these modes, for which the app finds a model. */
 export const AI_MODE_ORDER = [
   'fast',
   'deep_think',
@@ -71,7 +71,7 @@ export type ModePreset = {
   web_search_mode: (typeof WEB_SEARCH_MODES)[number];
 };
 
-/** The `openrouter_id`s of the models that may serve a mode, best first. */
+/** `candidates` are the `openrouter_id`s of the models that the mode prefers, best first. */
 type ModeRoute = { models: { candidates: string[] }; presets: ModePreset };
 
 export type ChatModeRouting = { version: number; default_mode: AIMode; modes: Record<AIMode, ModeRoute> };
@@ -128,7 +128,6 @@ export const coerceAIMode = <Mode>(mode: Mode) => (mode === 'best' ? 'deep_think
 /** Returns a stored mode's current name, or null if it is unknown. */
 export const asAIMode = (mode: unknown) => asOneOf(AI_MODE_ORDER, coerceAIMode(mode));
 
-/** Replaces what the service hasn't sent with the built-in routing. */
 export function normalizeChatModeRouting(sent: unknown): ChatModeRouting {
   const { version, default_mode, modes } = asRecord(sent);
   return {

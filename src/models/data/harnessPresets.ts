@@ -3,7 +3,7 @@ export type HarnessPreset = {
   id: string;
   label: string;
   icon: string;
-  /** The feature that an organisation has to allow for this work. */
+  /** The organisation's feature for this work. It has no effect here: `useOfferedPresets` has its own rules. */
   feature?: string;
 };
 

@@ -1,12 +1,11 @@
 import type { EnterprisePolicy, ModelInfo } from '@/services/user/userInitPayload';
 
-/** Returns the models that an organisation allows its members to use. */
 export const filterModelsByPolicies = (models: ModelInfo[], policies: EnterprisePolicy[] = []) =>
   models.filter(
     (model) => evaluateModelAccess(policies, [model.openrouter_id, model.gateway_model_id]).allowed,
   );
 
-/** A policy may name a model by any of its ids. */
+/** A policy may name a model by any of these `ids`. */
 function evaluateModelAccess(policies: EnterprisePolicy[], ids: (string | null)[]) {
   const isListed = (key: string) => listedModels(policies, key)?.some((id) => ids.includes(id));
   return { allowed: isListed('model_allowlist') !== false && !isListed('model_blocklist') };

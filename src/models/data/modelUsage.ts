@@ -16,7 +16,7 @@ const USER_INIT_QUERY = { queryKey: queryKeys.userInit };
 /** The database's error for an existing row. */
 const DUPLICATE_ROW = '23505';
 
-/** The latest toggle of each model. Earlier ones neither change the cache nor roll it back. */
+/** The latest toggle of each model. Earlier ones no longer change the cache or roll it back. */
 const latestToggles = new Map<string, symbol>();
 
 export const useToggleModelFavorite = () =>

@@ -15,7 +15,6 @@ import { resolveChatModeSelection } from './resolveChatModeSelection';
 // The models in the user's start-up data ("init").
 
 const MAX_RECENT_MODELS = 10;
-/** As many as a menu has room for. */
 const MAX_RECENT_IN_MENU = 5;
 
 const byName = (one: ModelInfo, other: ModelInfo) => one.name.localeCompare(other.name);

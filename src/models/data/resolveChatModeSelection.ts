@@ -65,7 +65,7 @@ function chooseModel(mode: AIMode, candidates: string[], request: ChatModeReques
   // The service's order comes first, and the score decides between the others.
   const routingPosition = ({ openrouter_id }: ModelInfo) =>
     candidates.includes(openrouter_id) ? candidates.indexOf(openrouter_id) : candidates.length;
-  // The catalogue's order only decides between equal scores.
+  // The catalogue's order only decides between nearly equal scores.
   const score = (model: ModelInfo) =>
     getPriorityScore(mode, model) +
     (ranking.prefer_favorites && request.favoriteModelIds?.includes(model.id) ? 20 : 0) +

@@ -1,4 +1,7 @@
-/** The voices of the speech API by name, each with its style, in the order of the menus. */
+/**
+ * The voices of the speech API by name, each with its style. Keep their order: `VOICE_NAMES` lists their names in other
+ * scripts in the same order.
+ */
 export const GEMINI_VOICE_TONES = {
   Zephyr: 'Bright',
   Puck: 'Upbeat',

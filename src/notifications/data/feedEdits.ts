@@ -7,7 +7,7 @@ type Feed = InfiniteData<NotificationFeedPage>;
 const FEEDS = { queryKey: queryKeys.notifications.feed };
 
 const now = () => new Date().toISOString();
-/** "Seen": the user has opened the inbox. "Read": they have opened the notification. */
+/** "Seen": the user has opened the inbox. "Read": they have opened the notification, or marked it as read. */
 const asSeen = (item: NotificationItem) => ({ ...item, seen_at: item.seen_at ?? now() });
 const asRead = (item: NotificationItem) => ({ ...asSeen(item), read_at: item.read_at ?? now() });
 
@@ -40,7 +40,7 @@ export async function changeFeed(
   for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
     queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {
       // Keeps the timestamp, because the counts are still the old ones. Otherwise, `SignedInNotifications` would set
-      // the badge to the old count, and Android would clear new pushes.
+      // the badge to the old count, and if that is 0, Android would clear new pushes.
       updatedAt: state.dataUpdatedAt,
     });
 }

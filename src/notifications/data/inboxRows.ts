@@ -105,11 +105,11 @@ export function buildInboxList(rows: InboxRow[], filter: InboxFilter, expanded: 
     ]);
 }
 
-/** Estimates the rows of the inbox. Each notification that isn't loaded counts as one. */
+/** Estimates the rows of the inbox. Each notification or group that isn't loaded counts as one. */
 const estimate = (loadedRows: number, notLoaded: number, hasMore: boolean) =>
   loadedRows + (hasMore ? Math.max(notLoaded, 0) : 0);
 
-/** Counts the rows that are new since the inbox was last opened. `total` is the service's count. */
+/** Counts the rows that are new since the inbox was last opened. `total` is the service's count of groups. */
 export function countUnseenInboxRows(notifications: NotificationItem[], total: number, hasMore: boolean) {
   const groups = new Set(notifications.filter((item) => !item.seen_at).map((item) => item.group_key));
   const rows = buildInboxRows(notifications).filter(({ threads }) =>

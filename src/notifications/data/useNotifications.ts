@@ -27,9 +27,9 @@ export function useNotifications() {
     notifications,
     /** 0 before the first response. */
     updatedAt: feed.dataUpdatedAt,
-    /** Notifications that have arrived since the user last opened the inbox. */
+    /** What has arrived since the user last opened the inbox. Notifications of the same group count as one. */
     unseenCount,
-    /** The number of rows with unseen notifications. Several may share a row. */
+    /** An estimate of how many rows have unseen notifications. */
     unseenInboxCount: countUnseenInboxRows(notifications, unseenCount, hasNextPage),
     /** Notifications that weren't opened or marked as read. */
     unreadCount: data?.pages[0]?.unread_count ?? 0,

@@ -4,10 +4,12 @@ import { AnimatedEntrance, EmojiTile, Label, PhaseSection } from './pieces';
 
 type Item = { id: string; icon: string; title: string; description: string | null };
 
-/** The cards of all sections appear one after the other. */
+/** The cards of the new projects and recipes appear one after the other. */
 export const cascadeDelay = (index: number) => 180 + index * 70;
 
-/** A section of the new workspace, such as its recipes. `staggerOffset` is the number of cards above. */
+/**
+ * A section of the new workspace, such as its recipes. `staggerOffset` is the number of cards that appear before these.
+ */
 export function ArtifactSection({
   title,
   items,

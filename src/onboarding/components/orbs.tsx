@@ -48,7 +48,7 @@ const disc = (size: number) => ({ ...square(size), position: 'absolute', borderR
 
 type BreathingOrbProps = PropsWithChildren<{ size: number; active: boolean; speaking: boolean }>;
 
-/** A pulsing disc behind the microphone icon. The pulse is stronger while a call is `active`. */
+/** A pulsing disc behind the microphone icon. The pulse is stronger while the microphone is on (`active`). */
 export function BreathingOrb({ size, active, speaking, children }: BreathingOrbProps) {
   const { primary, accentSoft } = useTheme().colors;
   const reduceMotion = useReduceMotion();

@@ -141,7 +141,7 @@ export async function requestGeneration(
           await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' }),
         );
       } catch (error) {
-        // Only these two statuses mean that the service makes no workspace.
+        // These two statuses mean that the service makes no workspace.
         if (!hasStatus(error, 500, 503)) mayAppearUntil = Date.now() + LATE_MS;
         throw error;
       }

@@ -35,7 +35,7 @@ export function groupSpoken(messages: OnboardingChatMessage[]) {
   const groups: OnboardingChatMessage[] = [];
   for (const message of messages) {
     const { role, content, call } = message;
-    // "(system)" begins the app's own instructions to the model.
+    // "(system)" begins an instruction to the model.
     if (call && (!content || content.startsWith('(system)'))) continue;
     const last = groups.at(-1);
     if (call && last?.call === call && last.role === role)

@@ -26,7 +26,7 @@ export async function readConversation(): Promise<Conversation | null> {
   return { ...newConversation(), sessionId, firstName, languageCode, due };
 }
 
-/** Whether a workspace is being made, or is ready but hasn't been opened. */
+/** Whether the user is still waiting for a workspace, or hasn't opened it yet. */
 export async function isWorkspaceAwaited() {
   const due = (await readConversation())?.due.is;
   return due === 'workspace' || due === 'reveal';

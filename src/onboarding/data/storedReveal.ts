@@ -11,7 +11,7 @@ const inOrder = createTaskQueue();
 
 export const removeStoredReveal = () => inOrder(() => keyValueStore.removeItem(KEY).catch(() => {}));
 
-/** Removes the stored workspace if it is too old or belongs to another user. */
+/** Removes the stored workspace if it is invalid, too old, or belongs to another user. */
 export async function readStoredReveal() {
   const [text, session] = await Promise.all([
     keyValueStore.getItem(KEY).catch(() => null),

@@ -1,7 +1,7 @@
 import { buildLocalizedTextOpener } from '../copy/openers';
 import type { Conversation, OnboardingChatMessage, TranscriptLine } from './conversation';
 
-/** Adds the assistant's first message to a typed conversation. In a call, the model begins by itself. */
+/** Adds the assistant's first message, unless the conversation began with a call, where the model begins by itself. */
 export const withOpener = ({ messages, languageCode, firstName }: Conversation): OnboardingChatMessage[] =>
   messages[0]?.call
     ? messages

@@ -44,7 +44,7 @@ export function ConversationOnboardingScreen() {
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
   useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
-  // Delays updates, which could restart Marrowtide when the user returns from the browser.
+  // Delays updates, which could restart Marrowtide when the user returns to it.
   useOtaBusyPublisher('onboarding', {
     voiceActive: phase === 'voice',
     composing: phase === 'typing',

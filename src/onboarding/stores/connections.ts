@@ -21,8 +21,8 @@ export type ConnectionsOptions = {
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
   /**
-   * Shows the app's sign-in page. Resolves to true once the user has returned, or to false if it couldn't be shown.
-   * Rejects if `link` rejects.
+   * Shows the app's sign-in page. Resolves to false if it couldn't be shown, and otherwise to true once the user has
+   * returned. If the browser doesn't report that, resolves as soon as the page is open. Rejects if `link` rejects.
    */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
@@ -32,14 +32,14 @@ export type Connections = ReturnType<typeof createConnections>;
 /**
  * The apps that the onboarding conversation has suggested, and the user's sign-in to each of them:
  * suggested → popup_opened: the user is on the app's sign-in page.
- * popup_opened → connected: the service has confirmed the sign-in.
- * popup_opened → suggested: it wasn't confirmed in time.
+ * suggested, popup_opened → connected: the service has confirmed the sign-in.
+ * popup_opened → suggested: the onboarding no longer waits for the result.
  * The user may also tell the assistant how it went: then the status is "connected", "failed" or "skipped".
  */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;
   const findConnection = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
-  /** The app whose sign-in page was opened last, until the result is known. */
+  /** The app whose sign-in page was opened last, until the result is known or the wait ends. */
   let awaitedApp: string | null = null;
   let refreshing: AbortController | undefined;
 

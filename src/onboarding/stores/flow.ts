@@ -49,7 +49,7 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     startPhase(phase);
   }
 
-  /** Wraps an action of the user, such as "Continue". */
+  /** Wraps an action such as "Continue": a failure opens the error screen, unless another phase has begun. */
   const createAction = (logLine: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
       async () => {

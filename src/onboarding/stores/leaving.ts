@@ -15,7 +15,7 @@ export async function leaveOnboarding({ isShown }: OnboardingFlow) {
 export const createSkip = (flow: OnboardingFlow) =>
   flow.createAction('Could not skip onboarding', async () => {
     const { languageCode } = flow.conversation.snapshot();
-    // Stops a pending reply or call.
+    // Drops a pending reply, and prevents a workspace from being requested meanwhile.
     flow.endPhase();
     await recordSkip(languageCode);
     applyOnboardingLanguage(flow, languageCode);

@@ -58,7 +58,7 @@ afterEach(() => {
 });
 
 const reach = ({ state }: Onboarding, phase: string) =>
-  // Before a workspace is requested again, the app looks for one that may exist, which takes up to STALE_FOR_MS.
+  // Before a workspace is requested again, the app looks for an existing one, which may take some seconds.
   waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 5000 + STALE_FOR_MS });
 
 const answered = { messages: [{ content: 'I sail' }, { role: 'assistant' }], due: { is: 'words' } };

@@ -17,7 +17,8 @@ export type Onboarding = ReturnType<typeof createOnboarding>;
  * The state of one onboarding screen: a conversation about the user's work, from which the service makes their first
  * workspace. Its phases:
  * loading → language → voice or typing → generating → reveal
- * If a step fails, "error" follows. After a restart, "loading" leads to the phase of the stored conversation.
+ * If an action such as "Continue" fails, "error" follows. After a restart, "loading" leads to the phase of the stored
+ * conversation.
  */
 export function createOnboarding() {
   /** Null once the screen is closed. */

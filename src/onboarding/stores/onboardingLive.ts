@@ -33,7 +33,10 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
   const call = createStore(IDLE_LIVE_STATE);
   let engine: LiveVoiceEngine | undefined;
   let lastSave: Promise<unknown> | undefined;
-  /** The start of the latest call, or null once that has ended. `isWaiting` until the call before it is saved. */
+  /**
+   * The start of the latest call, or null once `disconnect` or `dispose` has ended it. `isWaiting` until the call
+   * before it is saved.
+   */
   let latestStart: { isWaiting: boolean } | null = null;
 
   function publish() {
@@ -79,7 +82,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     const thisStart = { isWaiting: true };
     latestStart = thisStart;
     publish();
-    // Until the last call is saved, its turns would appear in the new one.
+    // Waits until the last call is saved, as the engine has its turns until then.
     const [createEngine] = await Promise.all([REAL_SOURCES.loadEngine('gemini'), lastSave]);
     if (latestStart !== thisStart) return;
     if (!engine) {
@@ -102,7 +105,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     if (latestStart === thisStart) engine.triggerGreeting();
   }
 
-  /** Resolves once the conversation is saved. */
+  /** Resolves once the conversation is saved, or at once if no call is active. */
   async function disconnect() {
     if (!isCallActive(call.snapshot())) return;
     const wasWaiting = latestStart?.isWaiting;

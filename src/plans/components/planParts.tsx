@@ -32,7 +32,7 @@ export function Spinner({ color }: { color: Color }) {
   );
 }
 
-/** `fill` and `border` are the opacities of the `tone`. */
+/** `fill` and `border` are the opacities of the background and the border. */
 type Tinted = { tone?: Color; fill?: number; border?: number };
 
 /** A box with a border. Without a `tone`, it has the card's own subtle colours. */

@@ -25,7 +25,7 @@ export async function replacePlan(before: PlanDocument | undefined, plan: PlanDo
   noteStoredPlan(before, plan, replyIds);
 }
 
-/** Returns undefined if the reply has been deleted. */
+/** Returns undefined if the service has no such reply, or no plan in it. */
 export async function fetchStoredPlan(replyIds: ReplyIds) {
   const { messageId } = replyIds;
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();

@@ -68,7 +68,7 @@ export type FanoutOverride = { mode: 'fixed'; count: number };
 export type PlanStep = {
   key: string;
   title: string;
-  /** One of `PLAN_STEP_MODES`, unless the service is newer than the app. */
+  /** One of `PLAN_STEP_MODES`, the mode of a newer service, or '' if it is missing. */
   mode: string;
   prompt: string;
   depends_on: string[];
@@ -109,8 +109,8 @@ type Fields = Record<string, unknown>;
 export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /**
- * Returns null without a list of steps. A model has written the plan, so all fields that the app shows are checked.
- * Unknown fields are kept for the service.
+ * Returns null without a list of steps. A model has written the plan, so this checks the fields that could break the
+ * card. Unknown fields are kept for the service.
  */
 export function readPlan(value: unknown): PlanDocument | null {
   if (!isRecord(value) || !Array.isArray(value.steps)) return null;
@@ -179,7 +179,7 @@ const readFrame = (value: unknown) =>
       : { ...frame, ...tail, ...numberIn(frame, 'offset_seconds') };
   });
 
-/** Makes each of these fields a text. A missing one becomes ''. */
+/** Replaces each of these fields with '' unless it is a text. */
 export const withTextFields = <Name extends string>(record: Fields, ...names: Name[]) =>
   ({ ...record, ...Object.fromEntries(names.map((name) => [name, textOf(record[name])])) }) as Record<
     Name,

@@ -56,7 +56,7 @@ function parseStepOutputsFromContent(text: string): StepOutputs {
 
     // Text directly before the start of a step belongs to none.
     const textBefore = head.name === 'PLAN_STEP_START' ? '' : text.slice(position, head.start);
-    // A marker without valid JSON is ignored. But PLAN_STEP_DONE still ends the step, and the text before a
+    // A marker with invalid JSON is ignored. But PLAN_STEP_DONE still ends the step, and the text before a
     // PLAN_STEP_END is dropped.
     if (isRecord(payload.value))
       results = applyMarker(withText(results, textBefore), head.name, payload.value);
@@ -125,7 +125,8 @@ function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> 
 }
 
 /**
- * Adds the results of checks and fan-outs, which only the reply's text contains. Leaves out those of an earlier run.
+ * Adds the results of checks and fan-outs, which the app reads only from the reply's text. Leaves out those of an
+ * earlier run.
  */
 export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): StepOutputs {
   let next = outputs;

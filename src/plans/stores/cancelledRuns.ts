@@ -39,10 +39,11 @@ onUserChange(() => activeCancellations.clear());
 
 /**
  * Cancels the run of a reply. Resolves to the run as it ended, which may be completed, or to null if there was none.
- * Rejects only if the service refuses.
+ * Rejects if the service refuses, or after a sign-out.
  * `newId` resolves to the run's id, or to null if that isn't known. Then the reply's run is looked up:
  * a new run → it is cancelled.
- * still `previousId` after some tries → the start must have failed. The previous run is cancelled, as it may be paused.
+ * still `previousId` after some seconds → the start must have failed. The previous run is cancelled, as it may be
+ * paused.
  */
 export function cancelRun(
   replyIds: ReplyIds,
@@ -66,7 +67,7 @@ export async function findCancel({ messageId }: ReplyIds) {
   return ending ? { ending } : null;
 }
 
-/** Continues cancellations that were unfinished when the app last ended. */
+/** Continues unfinished cancellations from before a restart, or from another tab. */
 export async function resumeCancels() {
   for (const messageId of await storedCancellations.ids()) {
     if (activeCancellations.has(messageId)) continue;

@@ -3,7 +3,10 @@ import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord, asTexts } from '@/services/parse';
 import type { StepOutputs } from '../data/run/stepOutputs';
 
-/** The keys of the steps that have opened a document in the canvas, and of those that have edited one. */
+/**
+ * The keys of the steps whose document (if any) was opened in the canvas, and of those whose edit was applied or
+ * suggested there.
+ */
 export type HandledSteps = { opened: string[]; edited: string[] };
 
 export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
@@ -11,8 +14,8 @@ export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 const allMarks = deviceRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
 
 /**
- * Remembers on the device which steps have opened or edited a document in the canvas. If they did so again when the
- * chat is reopened, they would overwrite the user's changes.
+ * Remembers on the device which steps have opened or edited a document in the canvas. Otherwise, they would do so again
+ * whenever the chat is reopened.
  */
 export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
@@ -45,8 +48,8 @@ export function createCanvasMarks(messageId: string | null) {
       change((current) => ({ ...current, [kind]: [...current[kind], key] })),
 
     /**
-     * Notes steps that were completed while the card wasn't shown, so that the canvas doesn't open for their documents
-     * by itself.
+     * Notes steps that were completed before the card was shown or found their run, so that the canvas doesn't open for
+     * their documents by itself.
      */
     noteCompleted(outputs: StepOutputs) {
       for (const key in outputs) if (outputs[key]?.status === 'completed') alreadyCompleted.add(key);

@@ -104,7 +104,7 @@ async function lookUpRunWhileSilent(card: PlanCardSession, options: RunOptions) 
   saveFullPlanAfterItemRetry(card, options);
 }
 
-/** Called when the stream has ended, was lost or takes too long. The run may still be active. */
+/** Called when the stream has ended, was lost or takes too long, or if there is none. The run may still be active. */
 async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
   endRequests(card, 'stream');
   if (isCancelling(card)) return;
@@ -120,7 +120,7 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   if (signal.aborted) return;
   const result = await findNewRun(card);
   if (result === 'found') saveFullPlanAfterItemRetry(card, options);
-  // No run was found, or the service can't be reached.
+  // No run is active: it has ended, or never started.
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
@@ -135,7 +135,7 @@ const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.statu
 const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions) =>
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
-/** After the retry of a single item, the service has stored a plan with only this item. */
+/** When a single item is retried, the service may store the plan of that run, which only generates this item. */
 function saveFullPlanAfterItemRetry({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
@@ -197,7 +197,7 @@ async function* piecesOf(response: Response): AsyncGenerator<[piece: string, isL
   yield [decoder.decode(), true];
 }
 
-/** Returns null if the service refuses. After a 202, the id is in the body. */
+/** Returns null if the response has no id, as after a refusal. After a 202, the id is in the body. */
 async function readRunId(response: Response) {
   let runId = response.headers.get('X-Plan-Run-Id');
   if (response.status !== 200 && !runId) {

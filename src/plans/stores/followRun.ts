@@ -21,8 +21,8 @@ import { withPolledSteps } from './liveRun';
 import { beginRequest, changeCard, endRequests, type PlanCardSession, type PlanCardState } from './planCard';
 import { chooseExpandedStep } from './stepQuestions';
 
-// These functions find and poll a reply's run, for a card that doesn't receive its stream.
-// `PlanRun` is the service's record. In the card's state, `runState` is what the user sees, and `run` contains the id.
+// These functions find and poll a reply's run, mostly for a card that doesn't receive its stream. `PlanRun` is the
+// service's record. In the card's state, `runState` is what the user sees, and `run` contains the id.
 
 /** An earlier error stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
@@ -93,7 +93,10 @@ function runStateOf(
 /** Under this name, the device remembers the start of the reply's plan for a few seconds. */
 export const startNameOf = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
-/** Looks for an active run, unless the card already follows one, or has an open editor, which a run would close. */
+/**
+ * Looks for an active run, unless the card already follows, looks for or cancels one, or has an open editor, which a
+ * run would close.
+ */
 export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { stream, poll, lookup } = card.requests;
   const { run, sheet } = card.state.snapshot();
@@ -104,12 +107,12 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
     patch(card.state, { runState: 'stopped', pause: null });
 }
 
-/** "unknown": the service couldn't be reached. "replaced": a later request has replaced this one. */
+/** "unknown": the service couldn't be reached. "replaced": the lookup was aborted, for example by a later one. */
 type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
- * Looks up the reply's run, and follows it. If the run may have just started (`mayBeNew`, or another tab has noted a
- * start), polls for `STALE_FOR_MS`, while the service may still return stale data.
+ * Looks up the reply's run, and follows it. If the run may have just started (`mayBeNew`, or a tab has noted a start),
+ * repeats this until the service can be reached, and for up to `STALE_FOR_MS` while it may return stale data.
  */
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');

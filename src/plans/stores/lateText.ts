@@ -11,7 +11,7 @@ import type { SeenQuestions } from './stepQuestions';
 
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 
-/** The field for changes is shown while no run is active, and the one for notes during a run. */
+/** The field for changes is shown before a run, and the one for notes during it. */
 const SHOWN_IN_STATE = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
@@ -75,7 +75,7 @@ export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   return joinTexts([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/** Moves unused notes to the late text, because the next run doesn't get them. */
+/** The next run doesn't get the unused notes. The caller removes them from the state. */
 export const moveUnusedNotesToLateText = (card: Card) =>
   addLateText(card, unusedNotes(card.state.snapshot()));
 
@@ -92,7 +92,9 @@ export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
   });
 }
 
-/** Moves unsent answers to the late text when the question was answered elsewhere or the step has ended. */
+/**
+ * Moves unsent answers to the late text when the question was answered elsewhere or replaced, or the step has ended.
+ */
 export function startMovingLateAnswers(card: PlanCardSession): Stop {
   // When a step asks again, its new questions replace the last ones in the state.
   let lastQuestions = card.state.snapshot().seenQuestions;

@@ -137,7 +137,7 @@ export function createLiveRun() {
   }
 
   return {
-    /** Whether the stream has reported how the run ended. */
+    /** Whether the stream has reported that the run has ended or paused. */
     hasEnded: () => hasEnded,
 
     addPiece(state: PlanCardState, piece: string, isLast = false) {

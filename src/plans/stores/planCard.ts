@@ -45,7 +45,7 @@ export type PlanCardState = {
   /** The service's plans since the reply was loaded, oldest first. A reply with any but the last is outdated. */
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
-  /** When the user last reset or restarted the plan. */
+  /** When the user last started, cancelled or reset a run. 0 if never. */
   ignoresRunsEndedBefore: number;
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
@@ -156,7 +156,7 @@ export function beginRequest(card: PlanCardSession, kind: RequestKind) {
 export const changeCard = (card: PlanCardSession, change: (state: PlanCardState) => Partial<PlanCardState>) =>
   card.state.set((state) => ({ ...state, ...change(state) }));
 
-/** Returns a time later than the end of all earlier runs, even if the service's clock is fast. */
+/** Returns a time that isn't before the end of any earlier run, even if the service's clock is fast. */
 export const timeAfterEarlierRuns = ({ state, input }: PlanCardSession) =>
   Math.max(
     Date.now(),

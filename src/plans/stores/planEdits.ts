@@ -47,7 +47,7 @@ export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>)
   patch(card.state, { expandedKey: step.key });
 }
 
-/** Returns an error message, or null on success. */
+/** Returns an error message. Null on success, or if the request was aborted. */
 export async function amendPlan(card: PlanCardSession, instruction: string) {
   if (!isEditable(card)) return genericPlanError();
   haptics.lightImpact();

@@ -92,7 +92,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       status.set('waiting');
       sendSoon();
     },
-    /** Resolves when the service has responded. */
+    /** Resolves when the edits are stored, or couldn't be sent. */
     flush() {
       sendSoon.cancel();
       if (unsaved) send();
@@ -105,7 +105,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     },
     drop,
     dropLateEdits,
-    /** Returns undefined if the service can't be reached. */
+    /** Returns undefined if the service can't be reached, or has no such plan. */
     async mergeRemoteChanges() {
       const remote = await fetchStoredPlan(replyIds).catch(() => undefined);
       if (remote) {

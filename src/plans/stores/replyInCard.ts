@@ -45,8 +45,8 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
 }
 
 /**
- * Whether the reply has results of a run that the card doesn't know: the card has none at all, or the reply's last step
- * ended later than the card's last run.
+ * Whether the reply has results of a run that the card doesn't know: the card has never had any, or the reply's last
+ * step ended later than the card's last run.
  */
 function hasLaterRun({ plan, outputs, ignoresRunsEndedBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';

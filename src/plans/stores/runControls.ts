@@ -1,4 +1,4 @@
-// What the user can do while a plan runs: start and cancel the run, answer its questions, and send it notes.
+// What the user can do with a plan's run: start, cancel or reset it, answer its questions, and send it notes.
 
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';

@@ -74,7 +74,7 @@ type DoneStep = {
   output: string;
   /** The ids of the step's own document and of earlier steps' documents. */
   idsNearestFirst: [string, ...string[]];
-  /** Whether the step was completed when the app first saw it. */
+  /** Whether the step was already completed when the card was shown or found its run. */
   wasAlreadyCompleted: boolean;
 };
 
@@ -137,7 +137,7 @@ function openDocument(card: PlanCardSession, canvas: CanvasController, step: Don
   const { key, mode, output, idsNearestFirst, wasAlreadyCompleted } = step;
   const [id] = idsNearestFirst;
   canvasMarks.mark('opened', key);
-  // Only a new result replaces an earlier run's document. An old one would undo the user's changes.
+  // Only a new result replaces an earlier run's document. An old one could undo later changes.
   const isAlreadyInCanvas = wasAlreadyCompleted && findTab(canvas, id) !== undefined;
   const document = !isAlreadyInCanvas && documentOf(output, mode);
   // The canvas finds a document by its `messageId`. All steps have their reply's id, so each uses its own here.
@@ -159,7 +159,7 @@ function openEditTarget(canvas: CanvasController, nearestFirst: string[]) {
   return tab ?? activeTabOf(workspace) ?? workspace.tabs.at(-1);
 }
 
-/** Returns the document that an output announces, or the code that a coding step has written. */
+/** Returns the document that an output announces, or the page or diagram that a coding step has written. */
 function documentOf(output: string, mode: string) {
   const announced = parseCanvasOpen(output);
   if (announced?.body.trim()) return describeMarker(announced);

@@ -22,7 +22,6 @@ const start = (key: string) => marker('STEP_START', { key });
 const ask = (key: string, id = 'q') =>
   marker('STEP_CLARIFY', { key, status: 'pending', questions: [{ id, question: 'Which?', kind: 'text' }] });
 
-/** Creates a card with an active run. */
 function runningCard() {
   const input = { plan: testPlan('a b c'), stepOutputs: {}, planError: null, isStreaming: false };
   const card = createPlanCard({ chatId: null, messageId: null }, input);

@@ -73,7 +73,7 @@ export function withExpandedStep(
  * Decides which step is expanded after the run has changed. The first that applies:
  * 1. the expanded step, while it has open questions
  * 2. a step with questions that the user hasn't seen
- * 3. `latestKey`, the step that the run has just begun
+ * 3. `latestKey`, the step that has just begun or asked something
  * 4. the step that was expanded before.
  */
 export function chooseExpandedStep(state: CardState, latestKey: string | null = null) {

@@ -82,7 +82,7 @@ function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts
   patch(state, { expandedKey: keyToExpand, seenQuestions: { ...cardState.seenQuestions, [key]: question } });
 }
 
-/** Sends the restored edits. If the plan is running, their text is shown as late. */
+/** Sends the restored edits. If the plan can't be edited any more, their text is shown as late. */
 function restoreEdit(card: PlanCardSession, { plan, before }: NonNullable<UnsentWork['edit']>) {
   const currentPlan = card.state.snapshot().plan;
   if (isSame(mergeChange(plan, before, currentPlan), currentPlan)) return;

@@ -29,7 +29,7 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
     team_id: (recipe.visibility === 'team' && team_id) || undefined,
   };
 
-  // If the response to an earlier try was lost, the last function finds the recipe that it created, and updates it.
+  // If a response is lost, the last function finds the recipe that was created, and updates it.
   return makeOnceAcrossRestarts(
     `recipe ${JSON.stringify([fields.title, fields.prompt_template])}`,
     async () => {

@@ -1,6 +1,6 @@
 import { lookUp } from '@/services/parse';
 
-/** A recipe stores the name of its colour. */
+/** A recipe stores one of these names, or a colour such as "#22c55e". */
 export const RECIPE_COLORS = {
   green: '#22c55e',
   blue: '#3b82f6',

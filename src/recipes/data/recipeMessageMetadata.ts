@@ -14,7 +14,9 @@ export type RecipeMessageMetadata = {
 export type RecipeMessageVariable = {
   name: string;
   label?: string;
-  /** What the user saw: a context's name, a place's label, or the address of the first file. */
+  /**
+   * The value as the user saw it, such as a context's name or a place's label. For files, the address of the first one.
+   */
   value: string;
   type?: 'text' | 'url' | 'image' | 'file';
   mimeType?: string;

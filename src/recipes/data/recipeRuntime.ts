@@ -85,7 +85,7 @@ const VALIDATORS: Record<VariableType, Validator> = {
   date: keepDefaultOr(isMoment),
   datetime: keepDefaultOr(isMoment),
   time: keepDefaultOr((text) => readClockTime(text) !== undefined),
-  // The user's files are in `fileAttachments`, so a text can only be the author's default.
+  // The user's files are in `fileAttachments`, so only the author's default is a valid text.
   image: keepOnlyDefault,
   file: keepOnlyDefault,
 };

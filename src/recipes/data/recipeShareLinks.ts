@@ -2,7 +2,9 @@ import { settings } from '@/services/settings';
 
 export const recipeShareSlug = (slug: string | null | undefined, id: string) => slug?.trim() || id;
 
-/** An origin or just a host. Each build has its own, so a development build never links to production. */
+/**
+ * The setting is an origin or just a host. Each build has its own, so a development build never links to production.
+ */
 const publicOrigin = () =>
   (settings.publicRecipeHost.includes('://') ? '' : 'https://') +
   settings.publicRecipeHost.replace(/\/+$/, '');

@@ -27,7 +27,7 @@ const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.required_toolkits,
 ];
 
-/** Fetches the recipe again, also for its screen, and returns whether its author has changed it. */
+/** Fetches the recipe again, also for its screen, and returns whether its author has changed how it runs. */
 async function hasChanged(recipe: RecipeRecord) {
   const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);

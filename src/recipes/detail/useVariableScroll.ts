@@ -6,8 +6,8 @@ const MARGIN = 24;
 const FLASH = { delayMs: 120, durationMs: 800 };
 
 /**
- * Scrolls a recipe's variable into view when it gets the focus or the keyboard opens. An empty required one also
- * flashes.
+ * Scrolls to a recipe's variable that gets the focus, and again when the keyboard opens. If the user presses "Run"
+ * while a required one is empty, scrolls to that one and makes it flash.
  */
 export function useVariableScroll() {
   const scrollRef = useRef<ScrollView>(null);

@@ -1,8 +1,8 @@
 import { defineKeyedCopy } from '@/i18n/keyedCopy';
 
 /**
- * A text with a count ends in its section's `pluralSuffix`, unless the count is 1. A language may leave the suffix
- * empty.
+ * `{{suffix}}` is replaced by its section's `pluralSuffix`, or by nothing if the count is 1. A language may leave the
+ * suffix empty.
  */
 export const getPromptFirstEditorCopy = defineKeyedCopy('promptFirstEditor', {
   'editor.create': 'Create recipe',

@@ -85,7 +85,7 @@ type VariableBlockProps = Omit<RecipeVariablesSectionProps, 'variables' | 'flash
 
 const NO_FILES: InputProps['files'] = [];
 
-/** Only renders again when its own variable's entry changes. */
+/** Doesn't render again when another variable's entry changes. */
 function VariableBlock({
   variable,
   Input,

@@ -8,7 +8,7 @@ export type InputProps = {
   /** The user's entry, or the default. */
   value: string;
   onChange: (value: string) => void;
-  /** The text in a field. Unlike `value`, it may be empty while the user is typing. */
+  /** The text in a field. While the user is typing, an empty one isn't replaced by the default. */
   typed: string;
   onType: (typed: string) => void;
   files: RecipeFileAttachment[];

@@ -35,7 +35,7 @@ export function recipeFormOf(recipeId: string) {
     subscribe: valuesForm.store.subscribe,
     snapshot() {
       const fileAttachments = readFiles();
-      // In the checks and the prompt, a variable with files has their names as its value.
+      // The value of a variable with files consists of their names.
       const fileNames = Object.entries(fileAttachments).map(([key, files]) => [
         key,
         summarizeAttachmentNames(files, moreFilesText),

@@ -80,7 +80,10 @@ export function RecipeDetailScreen({ id }: { id: string }) {
 
 type WithoutRecipeProps = { id: string; query: ReturnType<typeof useRecipe>; isValid: boolean };
 
-/** Shown while the recipe loads, and if it can't be loaded. What the user had entered can still be copied. */
+/**
+ * Shown while the recipe loads, and if it can't be loaded. If it was deleted, what the user had entered can still be
+ * copied.
+ */
 function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();

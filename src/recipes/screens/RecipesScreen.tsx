@@ -42,7 +42,7 @@ export function RecipesScreen() {
   const term = searchText?.trim() ?? '';
   const library = useRecipeLibrary(term);
   const { query } = library;
-  // With large text, `useGridColumns` returns 1.
+  // With large text or on a narrow screen, `useGridColumns` returns 1.
   const columns = Math.max(2, useGridColumns());
   const list = useRef<ListHandle<RecipeRecord>>(null);
   const searchField = useRef<TextInputHandle>(null);

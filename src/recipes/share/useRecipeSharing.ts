@@ -48,7 +48,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const update = useUpdateRecipeVisibility();
 
   async function reportShare(platform: Platform) {
-    // A list if the service refuses, null if it accepts, and undefined if the request fails.
+    // A list if the service refuses, undefined if the request fails, and null for any other response.
     const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
     if (refusedContexts !== undefined) setBlockedContexts(refusedContexts ?? []);
     if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
@@ -57,7 +57,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
 
   /**
    * Browsers allow copying and new windows only directly on a press. So both begin at once, but finish only if
-   * `isReady` resolves to true.
+   * `isAllowed` resolves to true.
    */
   async function send(platform: Platform, isReady = Promise.resolve(true)) {
     const isAllowed = isReady.then((ready) => ready && reportShare(platform));

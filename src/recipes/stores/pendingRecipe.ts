@@ -7,7 +7,7 @@ import { discardSentInputs, type RecipeValues } from './recipeInputs';
 
 /** The settings for the turn that runs a recipe. */
 export type RecipeSettings = {
-  /** The model's id in the catalogue, or the one that its provider uses. */
+  /** The model's `id` or `openrouter_id`. */
   modelId?: string;
   mode?: 'agent' | 'standard';
   searchMode?: 'auto' | 'quick' | 'research';
@@ -30,13 +30,16 @@ export type PendingRecipe = {
   values?: RecipeValues;
 };
 
-/** The recipe that the chat screen will run when it is shown next. */
+/** The recipe that the chat screen puts into its composer when it is shown next, or with which it starts a call. */
 export const pendingRecipe = createStore<PendingRecipe | null>(null);
 
 /** By the recipe's id. */
 const inputDiscarders = new Map<string, () => void>();
 
-/** Entries are only discarded once the message is sent, because the run may be dismissed or interrupted. */
+/**
+ * Entries are only discarded once the message is sent or the call has begun, because the run may be dismissed or
+ * interrupted.
+ */
 export const discardOnceSent = (recipeId: string, discardInputs: () => void) =>
   inputDiscarders.set(recipeId, discardInputs);
 

@@ -1,6 +1,6 @@
 /**
- * The service limits the number of devices of an account. After each sign-in, this device asks to be admitted, and then
- * regularly checks its status.
+ * The service limits the number of devices of an account. After each start and sign-in, this device asks to be
+ * admitted, and then regularly checks its status.
  */
 
 import { createStore } from '@/services/createStore';

@@ -85,7 +85,7 @@ export function mediaBaseUrl() {
   }
 }
 
-/** Like `nativeMediaSource`, for the signed-in user. Throws if the file can't be loaded. */
+/** Like `nativeMediaSource`, for the signed-in user. Throws if the user must first sign in to see the file. */
 export async function mediaDownloadSource(url: string): Promise<MediaSource> {
   const base = mediaBaseUrl();
   if (!protectedMediaUrl(url, base)) return { uri: url };

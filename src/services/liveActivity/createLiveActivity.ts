@@ -137,7 +137,8 @@ export function createLiveActivity(disabledKinds: ReadonlySet<ActivityKind>) {
   ) {
     const activity = active.get(kind);
     if (!activity) return;
-    // By default, the system leaves a failure on the lock screen for a while ("default"), and removes everything else.
+    // By default, the system leaves a failed or cancelled activity on the lock screen for a while ("default"), and
+    // removes any other.
     const defaultDismissal = activity.wentWrong ? 'default' : 'immediate';
     const dismissal = requestedDismissal ?? (lingerSeconds === undefined ? defaultDismissal : undefined);
     bridge.end(kind, { dismissal, content, lingerSeconds });

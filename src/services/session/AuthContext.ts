@@ -8,7 +8,7 @@ export type AuthState = {
   /** True until the session from the last run of the app has been read. */
   isLoading: boolean;
   isAuthenticated: boolean;
-  /** Signs the user out on all their devices. */
+  /** Signs the user out on all their devices, or only on this one if the service can't be reached. */
   signOut: () => Promise<void>;
   signOutCurrentDevice: () => Promise<void>;
   refreshAuth: () => Promise<void>;

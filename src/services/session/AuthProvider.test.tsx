@@ -29,7 +29,7 @@ function Screen({ name }: { name: string }) {
   return <Text>{name}</Text>;
 }
 
-/** Every text that has ever been on the screen. */
+/** The texts that `Home` has shown. */
 const shown: string[] = [];
 let response = Promise.resolve();
 function Home() {

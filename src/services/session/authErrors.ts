@@ -22,7 +22,6 @@ export function isMissingSessionError(error: unknown): boolean {
   );
 }
 
-/** Whether the service has revoked the refresh token. */
 export function isRefreshTokenRevokedError(error: unknown): boolean {
   const { code, message } = asRecord(error);
   return (

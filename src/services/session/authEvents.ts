@@ -24,7 +24,7 @@ export function onActiveAuthStateChange(listener: AuthListener): () => void {
   };
 }
 
-/** How long the client has to report the session. Online, this is enough to renew the token. */
+/** How long the client has to report the session. Online, this is usually enough to renew the token. */
 const FIRST_EVENT_TIMEOUT_MS = 1000;
 
 function listenToRegion(id: RegionId, listener: AuthListener): () => void {
@@ -47,7 +47,7 @@ function listenToRegion(id: RegionId, listener: AuthListener): () => void {
     else listener(event, session);
   });
 
-  // Offline, the client first tries to renew the token for half a minute, too long for a splash screen.
+  // Offline, the client first tries for half a minute to renew an expired token, too long for a splash screen.
   const timeout = setTimeout(() => {
     if (eventCount === 0) void announceStoredSession({ evenIfNone: false });
   }, FIRST_EVENT_TIMEOUT_MS);

@@ -20,7 +20,7 @@ import { noteSignedInUser, sessionEndings } from './userChange';
 import { wipeQueryCache } from './wipeQueryCache';
 
 export type AuthHooks = {
-  /** Called while the token still works. The sign-out goes on if this fails. */
+  /** Called before the token is revoked. The sign-out goes on if this fails. */
   beforeSignOut: (accessToken: string) => Promise<void>;
 };
 
@@ -31,7 +31,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
   const session = createStore<AuthSession | null | undefined>(undefined);
 
-  /** Whether the service has refused to renew the session. The user is signed out when the last token expires. */
+  /** Whether the service has ended the session. The user is then signed out, at the latest when the token expires. */
   let isRenewalRefused = false;
 
   function publish(next: AuthSession | null) {
@@ -82,8 +82,8 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents = onActiveAuthStateChange((event, next) => {
           const previous = session.snapshot();
           publish(next);
-          // At the start, the client announces the stored session as a sign-in: first without a `previous` one, then
-          // with the same token.
+          // At the start, the client also announces the stored session as a sign-in, maybe several times. No loaded
+          // data is outdated then.
           const isRepeatedAtStartup =
             performance.now() - startedAt < STARTUP_MS &&
             (!previous || previous.access_token === next?.access_token);

@@ -34,7 +34,7 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       async fetch(input, options) {
         if (String(input).includes('/auth/v1/')) return fetchAuth(input, options);
         const lacksUserToken = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
-        // The user is signed in, but their expired token couldn't be renewed.
+        // The user is signed in, but their token couldn't be renewed, or was deleted with the browser's data.
         if (lacksUserToken && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
         return retryWhileNotFound({ ...options, url: String(input) }, () =>
@@ -72,7 +72,7 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
       const isRenewed = isSession(stored) && stored.refresh_token !== refreshToken;
       if (isRenewed) return { data: stored, error: null };
       const result = await renew(refreshToken);
-      // The app then tells the user why they are signed out.
+      // So the app shows an alert when it signs the user out.
       if (result.error && isMissingSessionError(result.error)) sessionEndings.emit();
       return result;
     });
@@ -107,7 +107,7 @@ const send: typeof fetch = (input, options) => {
   return withRequestDeadline(read, READING_DEADLINE_MS, signal ?? undefined);
 };
 
-/** Has a time limit, because every other request waits for the auth requests. */
+/** Has a time limit, because other requests wait until the session is renewed. */
 const fetchAuth: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');

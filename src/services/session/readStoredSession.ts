@@ -2,7 +2,7 @@ import { asNumber, asRecord, asText, parseJson } from '../parse';
 import { secureSessionStorage } from './secureSessionStorage';
 import type { AuthSession } from './session';
 
-/** The characters that a header may contain. */
+/** Printable ASCII. Other characters may be refused in a header. */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
 /**

@@ -17,7 +17,7 @@ jest.mock('../device/storage/otherTabs', () => ({ onChangeInOtherTab: mockOnChan
 const mockReport = jest.fn();
 jest.mock('../device/system/crashReporter', () => ({ crashReporter: { captureMessage: mockReport } }));
 
-/** Each client renews its session every 30 seconds, and would store it during a later test. */
+/** Each client checks every 30 seconds whether to renew its session, and could store it during a later test. */
 const mockClients: SupabaseClient[] = [];
 jest.mock('./createRegionClient', () => {
   const { createRegionClient }: typeof import('./createRegionClient') =

@@ -6,7 +6,7 @@ let userId: string | null | undefined;
 let userController = new AbortController();
 const changes = createEmitter();
 
-/** Emits when the service refuses to renew the session. A sign-out follows. */
+/** Emits when the service has ended the session. A sign-out follows. */
 export const sessionEndings = createEmitter();
 
 export const signedInUserId = () => userId ?? null;

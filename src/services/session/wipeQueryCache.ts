@@ -3,7 +3,7 @@ import { queryClient } from '../queryClient';
 
 /**
  * Removes the user's data from the cache and from the open screens, which would otherwise go on showing it. Queries
- * with `meta: { isPublic: true }` stay.
+ * with `meta: { isPublic: true }` stay if a screen uses them.
  */
 export function wipeQueryCache() {
   notifyManager.batch(() => {

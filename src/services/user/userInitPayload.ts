@@ -57,7 +57,7 @@ const parseEnterprise = (enterprise: Record<string, unknown>) => ({
 const parseModelInfo = (model: Record<string, unknown>) => ({
   ...model,
   id: asText(model.id) ?? '',
-  /** The id that chats and profiles use for the model. */
+  /** The id that chats, recipes and profiles use for the model. */
   openrouter_id: asText(model.openrouter_id) ?? '',
   gateway_model_id: asText(model.gateway_model_id),
   name: asText(model.name) ?? '',

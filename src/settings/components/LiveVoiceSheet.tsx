@@ -25,7 +25,7 @@ const createFailureHandler = (logLine: string) => (error: unknown) => {
   showMessage('voice.failureTitle', 'voice.unavailable');
 };
 
-/** Chooses the next call's voice engine, and the voice for calls without a persona. */
+/** Chooses the next call's voice engine, and Gemini's voice for users who haven't chosen a persona. */
 export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { colors } = useTheme();
   const { text } = useCopy(getSettingsCopy);

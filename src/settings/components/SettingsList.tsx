@@ -62,7 +62,7 @@ export function SettingsList({
   const { data: profile } = useProfile();
   const { unseenInboxCount } = useNotifications();
   const { locale, formatNumber } = useLocalization();
-  // With `open: true`, each opened sheet would request the provider again.
+  // With `open: true`, the provider would be requested each time the settings open.
   const { provider } = useLiveVoiceProvider({ open: false });
   const voice = normalizeGeminiLiveVoice(profile?.gemini_live_voice);
   const { select } = useSheetActions();
@@ -74,7 +74,7 @@ export function SettingsList({
   }
   const toSheet = (sheet: SubSheet) => () => closeAndRun(() => onSheet(sheet));
 
-  // Shows the address if the device has no mail program.
+  // On a phone without a mail program, this shows the address.
   const writeToSupport = () =>
     openWithSystem(`mailto:${settings.supportEmail}`).catch(() =>
       showAlert(text('settings.contactSupport'), settings.supportEmail),

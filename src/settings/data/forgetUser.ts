@@ -30,7 +30,7 @@ async function forgetRecords(user: string) {
   return hadRecords;
 }
 
-/** Deletes everything that the device stores for a deleted account. */
+/** Deletes a deleted account's records and files from this device. */
 export async function forgetUser(user: string) {
   // Repeated because screens and other tabs still save their contents during a sign-out.
   while (await forgetRecords(user)) await wait(1000);

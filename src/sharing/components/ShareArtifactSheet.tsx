@@ -30,7 +30,7 @@ type Props = {
 
 const SCROLL_DELAY_MS = 120;
 
-/** Does nothing if another tab is on screen, because `openArtifact` would replace that. */
+/** Does nothing unless the tab is on screen, because `openArtifact` would open it. */
 function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;
   const tab = tabs.find(({ id }) => id === tabId);

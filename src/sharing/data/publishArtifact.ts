@@ -15,14 +15,16 @@ import type { ArtifactCategory } from './artifactCategories';
 import { type pagesOfArtifact, readKnownTokens } from './artifactPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
-// Publishes an artifact as a web page. If the service has created the page but its response got lost, the next attempt
-// finds and updates that page.
+// Publishes an artifact as a web page. If the service has created the page but its response got lost, publishing the
+// same text again finds and updates that page.
 
 export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
 
-/** Has the choices that the service last confirmed. `siteUrl` is set if the page belongs to a website. */
+/**
+ * Has the choices that apply to the page, as far as the app knows. `siteUrl` is set if the page belongs to a website.
+ */
 export type PublishedArtifactLink = PublishChoices & { token: string; url: string; siteUrl: string | null };
 
 export type Publication = {

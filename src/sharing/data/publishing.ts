@@ -52,8 +52,8 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the sheet that publishes an artifact as a web page: not published → `isPublishing` → `link`. Once the sheet
- * is closed and all requests have ended, the link is forgotten, and the next publishing creates a new page. Earlier
+ * Manages the sheet that publishes an artifact as a web page: not published → `isPublishing` → `link`. After the user
+ * has seen the link and closed the sheet, the link is forgotten, and the next publishing creates a new page. Earlier
  * pages are never visible to more people than the last choice allows.
  */
 function createPublishing(artifactId: string) {
@@ -61,7 +61,8 @@ function createPublishing(artifactId: string) {
   const userChange = untilUserChange();
   const state = createStore(initialPublishingState);
   /**
-   * The device stores the typed tags until they are published. They only count as unsent work while the sheet is open.
+   * The device stores the typed tags until they are published. They never count as unsent work, because nothing calls
+   * `storedTags.show`.
    */
   const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     countsOnlyWhileShown: true,
@@ -69,7 +70,7 @@ function createPublishing(artifactId: string) {
   void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
   let opening: Opening = { originalPages: [] };
-  // Each update contains all tags, so an earlier one must not arrive last.
+  // Each update of the tags contains all of them, so an earlier one must not arrive last.
   const runInOrder = createTaskQueue();
   /** Looks for a page that was created although publishing seemed to fail. */
   const lookForLostPage = singleFlight(() => addLostPage(artifactId, artifactPages));
@@ -218,7 +219,7 @@ function createPublishing(artifactId: string) {
     show(canvas?: PagesInCanvas) {
       if (canvas) artifactPages.connectCanvas(canvas);
       void artifactPages.refresh();
-      // If this fails, the next choice tries again.
+      // If this fails, `publish` or a choice of the visibility tries again.
       if (!state.snapshot().isPublishing) void lookForLostPage().catch(() => {});
       isShown = true;
       opening = { originalPages: [] };

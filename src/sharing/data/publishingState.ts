@@ -47,7 +47,7 @@ export const initialPublishingState: PublishingState = {
   failure: null,
 };
 
-/** `applyToLink` returns the link with the values that the service has now. */
+/** `applyToLink` returns the link with the choices that apply after the change, as far as the app knows. */
 export type ChangeResult = {
   failure: Failure | null;
   applyToLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
@@ -69,7 +69,10 @@ export function applyResult(
   return { ...next, ...confirmed, link, failure: failure ?? before.failure };
 }
 
-/** Returns `rejected` if the service has refused, and `withoutResponse` if the connection failed. */
+/**
+ * Returns 'notAuthenticated' if the session has ended, `rejected` if the service has refused, and otherwise
+ * `withoutResponse`.
+ */
 export function describeFailure(
   error: unknown,
   step: string,

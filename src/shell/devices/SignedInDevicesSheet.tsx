@@ -56,7 +56,7 @@ export function SignedInDevicesSheet() {
   const button = { disabled: busy, style: styles.button };
   const note = status && limitNote(status);
 
-  // The auth provider logs a failed sign-out. The sheet stays open, so that the user can try again.
+  // A failed sign-out is already logged. The sheet stays open, so that the user can try again.
   const signOutThisDevice = () => signOutCurrentDevice().catch(() => {});
 
   async function revokeListedDevice(device: SignedInDevice) {

@@ -2,7 +2,7 @@ import { getAppBaseUrl } from '@/services/requests';
 
 const DEVELOPMENT_LAUNCHER = 'expo-development-client';
 
-/** Links that begin with these belong to the sign-in, and aren't opened after it. */
+/** Links that begin with these belong to the sign-in or to development builds, and aren't opened after the sign-in. */
 const NEVER_PENDING = new Set([
   'auth',
   'login',

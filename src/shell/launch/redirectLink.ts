@@ -7,8 +7,9 @@ import { hasLaunchLink } from '@/services/device/system/launchLink';
 import { appPathFromDeepLink } from './launchLink';
 
 /**
- * Returns the path that the router opens for a link from outside the app. In a running app it opens nothing, because it
- * might close other screens and lose their forms. Instead, the link's screen opens on top of them.
+ * Returns the path that the router opens for a link from outside the app, or null. In a running app, the router might
+ * close other screens and lose their forms. So this opens the link's screen on top of them, unless the link belongs to
+ * a sign-in.
  */
 export function redirectLink(link: { path: string; initial: boolean }): string | null {
   // Android reports the link of the first start again whenever the app's JavaScript restarts.

@@ -11,7 +11,7 @@ async function ask(path: ApiPath, options?: ApiRequest) {
   return asRecord(await response.json());
 }
 
-/** Sends a turn in a new chat. Returns the id of its run, and how its stream ended. */
+/** Sends a turn in a new chat, and waits until its stream ends. */
 async function runTurn(content: string) {
   const { chat } = await ask(apiPath`chats`, { method: 'POST', body: '{}' });
   const tools: string[] = [];

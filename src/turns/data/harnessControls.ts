@@ -9,7 +9,7 @@ import { asRecord, asRecords, asText } from '@/services/parse';
 import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
 import type { HarnessRunSummary, HarnessTodo, QuestionnaireReply } from './turnTypes';
 
-/** `status` is 0 if the service couldn't be reached. `error` is a text for the user. */
+/** `status` is 0 if there was no response. `error` is a text for the user. */
 type HarnessControlResult = { ok: true; status: number } | { ok: false; status: number; error: string };
 
 type Run = { chatId: string; runId: string };
@@ -43,8 +43,7 @@ export async function answerQuestion(reply: Run & QuestionnaireReply) {
 }
 
 /**
- * Like `answerQuestion`, but throws an error with a text for the user. Its `httpStatus` is 0 if the service couldn't be
- * reached.
+ * Like `answerQuestion`, but throws an error with a text for the user. Its `httpStatus` is 0 if there was no response.
  */
 export const answerQuestions = (reply: Run & QuestionnaireReply) => answerOrFail(reply);
 

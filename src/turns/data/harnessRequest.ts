@@ -20,7 +20,7 @@ export const sendHarnessChatStream = (request: ChatSendRequest, callbacks: Strea
     withClientCaps(newTurnRequest(accessToken, buildHarnessChatBody(request, getEffortDial()))),
   );
 
-/** Joins an active run. The service sends all its events again. */
+/** Joins a run, which may have ended. The service sends all its events again. */
 export const reattachHarnessChatStream = (runId: string, callbacks: StreamCallbacks): StreamHandle =>
   openHarnessEventStream(
     callbacks,

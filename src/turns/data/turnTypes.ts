@@ -11,7 +11,7 @@ export type ChatSendRequest = {
   /** The service knows the earlier messages. So only the user's last message is sent, except to agents. */
   messages: WireMessage[];
   chatId?: string;
-  /** Whether the chat's id was created on this device, and the service hasn't stored the chat yet. */
+  /** Whether the chat's id was created on this device, and the service may not have stored the chat yet. */
   chatMinted?: boolean;
   clientUserMessageId?: string;
   clientAssistantMessageId?: string;
@@ -61,7 +61,7 @@ type HarnessCallbacks = {
   onKeepalive?: () => void;
   onServerStatus?: (text: string) => void;
   onServerIds?: (ids: ServerIds) => void;
-  /** Receives every frame before the callback for its type. */
+  /** Receives frames of all types, each before the callback for its type. */
   onHarnessFrame?: (frame: HarnessFrame) => void;
   onToolCall?: (call: HarnessToolCall) => void;
   onDeliverable?: (deliverable: HarnessDeliverable) => void;
@@ -123,7 +123,7 @@ export type HarnessToolCall = {
 /** A document, page, image or file that the turn has created. */
 export type HarnessDeliverable = {
   kind: 'doc' | 'canvas' | 'image' | 'file';
-  /** Empty if the document was sent as code. */
+  /** Can be empty if the document was sent as code. */
   url: string;
   name: string;
   code?: string;
@@ -187,7 +187,7 @@ export type HarnessQuestion = {
   defaultAssumption: string;
   options?: string[];
   why?: string;
-  /** The files that a "file" or "asset" question accepts: "image", "document", or any files except for audio. */
+  /** The files that a "file" or "asset" question accepts: "image" or "document". If this is missing, both. */
   accept?: string;
   multiple?: boolean;
   /** The user's answer from the last time. */
@@ -202,7 +202,7 @@ export type HarnessQuestion = {
   /** The question is only asked if an earlier one was answered with one of these options. */
   showWhen?: { questionId: string; options: string[] };
   quiz?: { correctOption?: string; hint?: string; explanation?: string };
-  /** How to present the whole questionnaire. Only its first question has this. */
+  /** How to present the whole questionnaire. Only that of the first question counts. */
   presentation?: QuestionnairePresentation;
 };
 

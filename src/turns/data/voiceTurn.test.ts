@@ -14,7 +14,10 @@ afterAll(async () => {
   await service.stop();
 });
 
-/** Answers each request with the next of these: a status, or a text after which the connection is cut. */
+/**
+ * Answers each request with the next of these: a status, or a text. After a text without "[DONE]", the connection is
+ * cut.
+ */
 function answerWith(...answers: (string | number)[]) {
   service.answer((response: ServerResponse) => {
     const answer = answers.shift() ?? 'data: [DONE]\n\n';

@@ -23,7 +23,9 @@ type AvatarProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A person's picture in a circle. The letters don't follow the user's text size, because the circle doesn't. */
+/**
+ * A picture, letters or an icon in a circle. The letters don't follow the user's text size, because the circle doesn't.
+ */
 export function Avatar(props: AvatarProps) {
   const { uri, name, icon = User, size = 36, fill = 'accentSoft', color = 'primary' } = props;
   const { textSize, weight = 'semiBold', accessibilityLabel, style } = props;

@@ -27,7 +27,6 @@ export type ButtonProps = Omit<PressableProps, 'children'> & {
   variant?: keyof typeof VARIANTS;
   /** The height is at least 34, 44 or 52 points. */
   size?: keyof typeof SIZES;
-  /** Fully rounded. */
   pill?: boolean;
   icon?: IconSource | null;
   trailingIcon?: IconSource | null;

@@ -10,7 +10,7 @@ export type IconButtonProps = Omit<PressableProps, 'children' | 'accessibilityLa
   icon: IconSource;
   /** The button's name for screen readers. */
   label: string;
-  /** The diameter of the visible circle. The touch area is at least 44 points wide and high. */
+  /** The diameter of the visible circle. By default, the touch area is at least 44 points wide and high. */
   size?: number;
   iconSize?: number;
   color?: Color;

@@ -49,8 +49,8 @@ export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' |
 
 /**
  * The basis of everything that can be pressed: a button, unless `role` says otherwise. It works with the keyboard, and
- * its touch area is at least 44 points wide and high. If it has just appeared under the finger, it ignores the second
- * press of a double press.
+ * its touch area is at least 44 points wide and high, unless `hitSlop` changes that. If it has just appeared under the
+ * finger, it ignores the second press of a double press.
  */
 export function Pressable({
   role = 'button',
@@ -83,8 +83,8 @@ export function Pressable({
       {...rest}
       {...platform}
       {...(onMenu && {
-        // With a mouse, a long press takes longer than usual, as a click may just be slow. The right button opens the
-        // menu as well.
+        // With a mouse, this replaces the caller's shorter delay, as a click may just be slow. The right button opens
+        // the menu as well.
         ...(hasMouse() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();

@@ -9,7 +9,7 @@ import { IconButton } from './IconButton';
 import { Text } from './Text';
 
 type StepperProps = {
-  /** A number, with its unit if it has one. */
+  /** A number or a range, with its unit if it has one. */
   value: string;
   /** For screen readers. */
   lessLabel: string;

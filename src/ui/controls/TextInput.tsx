@@ -8,7 +8,6 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 import { useTypingReport } from './typing';
 import { type Typography, typeset } from './typography';
 
-/** The type of an input's `ref`. */
 export type TextInputHandle = NativeInput;
 
 /** Returns the input that has the focus. Always null in browsers. */

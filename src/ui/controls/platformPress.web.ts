@@ -48,7 +48,7 @@ const REPEATED_WITHIN_MS = 400;
 const canBeTypedIn = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
-/** The control, other than a text field, that had the focus when the user last typed a letter. */
+/** The focused control, if the last key was a letter. Null for a text field. */
 let typedOn: EventTarget | null = null;
 const resetTypedOn = () => {
   typedOn = null;
@@ -102,8 +102,8 @@ function preventSelection(event: Event) {
 window.addEventListener('selectstart', preventSelection, true);
 
 /**
- * Shows an icon button's label as a tooltip (`title`), but only while the mouse moves over it: a screen reader may read
- * both, and a press may change what the button does.
+ * Shows an icon button's label as a tooltip (`title`). Removes it when the mouse leaves, because a screen reader may
+ * read both, and at a press, which may change what the button does.
  */
 function showIconName({ type, pointerType, target }: PointerEvent) {
   const control = (target as Element).closest<HTMLElement>('[data-touch-area]');

@@ -63,7 +63,7 @@ test('a control responds to quick presses until it does something else', async (
   const { rerender } = await look(control('Next', 'step'));
   for (const after of [0, 60, 60]) press('Next', { after });
   rerender(control('Publish', 'step'));
-  // The time counts from the first press, however often the user presses.
+  // Ignored presses don't extend the time.
   for (const after of [60, 300, 300]) press('Publish', { after });
   expect(pressed).toEqual(['Next', 'Next', 'Next']);
   press('Publish', { after: 300 });

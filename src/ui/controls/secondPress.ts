@@ -28,7 +28,7 @@ type Press = {
 
 let lastPress: Press | undefined;
 
-/** Lets the next press count. Call this after a long press, after opening a menu, and for each typed letter. */
+/** Lets the next press count, for example after a long press, a right click or a typed letter. */
 export function forgetLastPress() {
   lastPress = undefined;
 }

@@ -36,7 +36,7 @@ export const untilNotWriting = () =>
     check();
   });
 
-/** Call this if the user asks for something that waits for `untilNotWriting`. */
+/** Call this if the user asks for something that would otherwise wait until they stop writing. */
 export function stopWriting() {
   Keyboard.dismiss();
   fieldBeingEdited.set(null);

@@ -31,7 +31,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { colors } = useTheme();
   const messageId = useId();
   const buttons = request.buttons?.length ? request.buttons : OK_BUTTON;
-  // Keeps other modals from opening by themselves above the alert.
+  // Unexpected modals wait until the alert has closed.
   useEffect(() => {
     modalLayerCount.set((count) => count + 1);
     return () => modalLayerCount.set((count) => count - 1);

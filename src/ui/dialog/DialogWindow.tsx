@@ -19,7 +19,7 @@ type DialogWindowProps = PropsWithChildren<{
 
 const EDGE = 16;
 
-/** `onCancel` is called for a press outside the card, Escape and the back button. */
+/** `onCancel` is called for every way out but the buttons in `children`, such as Escape or a press outside. */
 export function DialogWindow({ visible, title, backdrop, onCancel, onShow, children }: DialogWindowProps) {
   const { colors } = useTheme();
   const window = useWindowDimensions();

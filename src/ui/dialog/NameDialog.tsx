@@ -34,7 +34,7 @@ export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props
         if (await form.save(() => save(name), failure)) onClose();
       }}
       onCancel={() => {
-        // After a failure, the name is kept for another try.
+        // The error may ask the user to cancel and try again, so the name is kept.
         if (!error) form.discard();
         onClose();
       }}

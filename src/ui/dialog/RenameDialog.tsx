@@ -30,7 +30,7 @@ type RenameDialogProps = {
   /** Receives the trimmed text. Neither this nor `onCancel` closes the dialog. */
   onConfirm: (text: string) => void;
   onCancel: () => void;
-  /** Replaces `onCancel` for a press outside, Escape and the back button. */
+  /** Replaces `onCancel` for every way out except the cancel button, such as Escape or a press outside. */
   onLeave?: () => void;
 };
 

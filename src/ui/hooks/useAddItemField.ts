@@ -6,7 +6,7 @@ type Options = {
   onChange: (values: string[]) => void;
   toEntry?: (typed: string) => string;
   isSame?: (entry: string, other: string) => boolean;
-  /** Empties the field if the list already contains the entry. */
+  /** Whether adding an entry that the list already contains empties the field. */
   clearsDuplicates?: boolean;
 };
 

@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import type { ViewProps } from 'react-native';
 
 /**
- * Props for a view around a control that may disappear. If it has the keyboard focus then, `heir` gets it. Phones find
- * the next control by themselves.
+ * For a component that may disappear: props for a view around its controls. If the keyboard focus is inside then,
+ * `heir` gets it. Phones find the next control by themselves.
  */
 export const useFocusHeir = (_heir: RefObject<{ focus: () => void } | null>): ViewProps => ({});

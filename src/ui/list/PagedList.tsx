@@ -44,8 +44,8 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
 };
 
 /**
- * For all long lists and grids. Fills its parent, which must have a height. For sections, add the headings as rows,
- * with their own `getItemType` and `stickyHeaderIndices`.
+ * For all long lists and grids except the messages of a chat. Fills its parent, which must have a height. For sections,
+ * add the headings as rows, and tell them apart with `getItemType`.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
   const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...others } = props;

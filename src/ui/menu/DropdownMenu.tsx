@@ -30,7 +30,7 @@ type DropdownMenuProps = {
   align: 'left' | 'right';
   onChoose: (value: string) => void;
   onClose: () => void;
-  /** Called once the menu has disappeared. */
+  /** Called once the menu has disappeared, but not on Android. */
   onDismiss: () => void;
 };
 

@@ -37,7 +37,7 @@ const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
 
 /**
  * For a modal that opens without a press. Returns true once its screen is on top and no other modal is open. With
- * `isUnexpected`, it also waits until no drawer or form is open and the user isn't typing.
+ * `isUnexpected`, it also waits until no drawer, form or alert is open and the user isn't typing.
  */
 export function useWaitForOtherModals(isWanted: boolean, { isUnexpected = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
@@ -49,11 +49,11 @@ export function useWaitForOtherModals(isWanted: boolean, { isUnexpected = false 
 
 type AppWindowProps = ComponentProps<typeof Modal> & {
   visible: boolean;
-  /** Called for the back button, or for Escape in browsers. */
+  /** Called when the user closes the modal with the back button, with Escape in browsers, or with a swipe on iOS. */
   onRequestClose: () => void;
 };
 
-/** The basis of every modal in the app. A modal that opens above it must be among its children. */
+/** The basis of all modals except `TopWindow`. A modal that opens above it must be among its children. */
 export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWindowProps) {
   const isWanted = use(IsScreenOnTop) && visible;
   const queue = use(Queue);
@@ -113,7 +113,7 @@ type OpeningReporterProps = {
  * then.
  */
 function OpeningReporter({ queue, currentOpening, isUnmounted }: OpeningReporterProps) {
-  // Returns the focus when the modal closes. Browsers do so too, but only if the element still exists.
+  // Returns the focus when the modal closes. React Native for Web does so too, but only if the element still exists.
   useLayoutEffect(() => rememberFocus(), []);
   useEffect(() => {
     const opening = currentOpening.snapshot();

@@ -8,7 +8,7 @@ import { useBackButton } from '@/services/device/screen/backButton';
 /** Whether the user sees the surrounding screen. Otherwise, its sheets and modals are hidden. */
 export const IsScreenOnTop = createContext(true);
 
-/** The number of open layers that make everything below them inert. */
+/** The number of open layers that make everything below them inert, and of open alerts. */
 export const modalLayerCount = createStore(0);
 
 /** The height of a running call's bar, at the bottom of the window. */

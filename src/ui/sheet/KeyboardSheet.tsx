@@ -13,8 +13,8 @@ type KeyboardSheetProps = PropsWithChildren<{
 }>;
 
 /**
- * The layer of a sheet with text fields, which ends where the keyboard begins. A sheet with an exit animation must stay
- * `visible` until that has ended.
+ * A layer with text fields, such as a sheet. It ends where the keyboard begins. Content with an exit animation must
+ * stay `visible` until that has ended.
  */
 export function KeyboardSheet({ visible, label, onRequestClose, children }: KeyboardSheetProps) {
   const isOnTop = use(IsScreenOnTop);

@@ -20,16 +20,16 @@ export type SheetFrameProps = PropsWithChildren<{
   visible: boolean;
   /** Called after the sheet has closed. Set `visible` to false then, but keep the sheet mounted. */
   onClose: () => void;
-  /** For screen readers. */
+  /** For screen readers, and for the question whether to discard unsaved content. */
   label?: string;
   /**
-   * For a sheet with text fields: it ends where the keyboard begins. It is rendered in the portal host, so native
-   * modals cover it, and it can't use the React contexts around its owner.
+   * For a sheet with text fields: it ends where the keyboard begins. It is rendered in the nearest `PortalHost`, so a
+   * native modal without a host of its own covers it, and it can't use the React contexts around its owner.
    */
   avoidKeyboard?: boolean;
   /** A share of the window's height, up to 1. By default, the content determines the height. */
   height?: number;
-  /** The name of the shown page. Within a page, the sheet may grow with its content, but never shrinks. */
+  /** The name of the shown page. Within a page, `useHeldHeight` keeps the sheet from shrinking. */
   page?: string;
   /** Keeps the user, but not the content, from closing the sheet. */
   locked?: boolean;
@@ -38,7 +38,10 @@ export type SheetFrameProps = PropsWithChildren<{
    * without a question. With "storedOnDevice", closing the browser's page asks nothing.
    */
   unsaved?: boolean | 'storedOnDevice';
-  /** Whether the content will still be there when the sheet opens again. Then only leaving the page asks the user. */
+  /**
+   * Whether there is unsaved content that will still be there when the sheet opens again. Then only leaving the screen
+   * below, or the browser's page, asks the user.
+   */
   keepsContentWhenClosed?: boolean;
   /** Called before `onClose` if the user has discarded the unsaved content. */
   onDiscard?: () => void;
@@ -51,7 +54,7 @@ export type SheetFrameProps = PropsWithChildren<{
   /** How far a slow drag must move the sheet to close it, in points. */
   dismissDistance?: number;
   opensWithFade?: boolean;
-  /** Set to false if the content animates its own height, as `SheetPages` does. */
+  /** Set to false if the content sets its own height, as `SheetPages` does. */
   managesHeight?: boolean;
   style?: StyleProp<ViewStyle>;
 }>;

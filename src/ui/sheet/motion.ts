@@ -2,7 +2,9 @@
 
 /** The spring with which a sheet opens, and moves back after a drag that doesn't close it. */
 export const SHEET_ENTER_SPRING = { damping: 19, stiffness: 110, mass: 1 };
-/** The same spring for React Native's own `Animated.spring`. */
+/**
+ * Almost the same spring for React Native's own `Animated.spring`, which measures tension and friction in other units.
+ */
 export const SHEET_ENTER_SPRING_LEGACY = { tension: 110, friction: 19 };
 export const SHEET_ENTER_BACKDROP_MS = 260;
 export const SHEET_EXIT_MS = 260;
@@ -14,5 +16,5 @@ export const ENTER_DEFER_FRAMES = 2;
 export const ENTER_DEFER_MAX_MS = 100;
 
 export const SCREEN_PUSH_ANIMATION = 'slide_from_right';
-/** The home screen's glow gets stronger for this time, and then weaker for the same time. */
+/** The home screen's glow drifts away for this time, and then back for the same time. */
 export const HOME_GLOW_HALF_CYCLE_MS = 18_000;

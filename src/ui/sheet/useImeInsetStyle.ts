@@ -6,9 +6,9 @@ import { useKeyboardInset } from '@/services/device/input/keyboardInset';
 import { callBarHeight, IsAboveCallBar } from '../overlay/layers';
 
 /**
- * Ends an absolutely positioned layer where the on-screen keyboard begins. The keyboard also covers the bar of a
- * running call, and the safe area at the bottom, which the parent may already leave out (`bottomInsetApplied`). So
- * their heights are subtracted.
+ * Ends an absolutely positioned layer where the on-screen keyboard begins. If the parent already ends above the bar of
+ * a running call, or above the safe area (`bottomInsetApplied`), their heights are subtracted, as the keyboard covers
+ * them too.
  */
 export function useImeInsetStyle({ bottomInsetApplied }: { bottomInsetApplied: boolean }) {
   const keyboard = useKeyboardInset();

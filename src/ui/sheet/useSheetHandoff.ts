@@ -26,8 +26,8 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
     action?.();
   };
 
-  // Not every platform calls `onDismiss`, so the action also runs without that, but only after the modal has
-  // disappeared: iOS would close a picker or second sheet with it.
+  // Android and `KeyboardSheet` don't call `onDismiss`, so the action also runs without that, but only after the modal
+  // has disappeared: iOS would close a picker or second sheet with it.
   const runPending = useEffectEvent(() => {
     const action = pending.current;
     // The sheet has opened again before the earlier action could run.

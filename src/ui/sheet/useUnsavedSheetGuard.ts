@@ -11,7 +11,7 @@ type SheetClosing = {
   /** Closes the sheet as its close button does. */
   dismiss: () => void;
   discard: () => void;
-  /** Replaces the usual question. */
+  /** Shown below the question, instead of the sentence with the sheet's name. */
   message?: string;
 };
 

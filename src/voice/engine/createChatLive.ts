@@ -55,7 +55,7 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     (isActive) => {
       if (!isActive) return;
       runningCall.set(call);
-      // What is said is only saved at the end, so the app asks the user before it closes.
+      // What is said is only saved into the chat at the end, so the app asks the user before it closes.
       reportUnsentWork('running call', [{ kind: 'call', owner: signedInUserId(), state: 'inMemory' }]);
       return () => {
         runningCall.set(null);
@@ -88,7 +88,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       ...IDLE_LIVE_STATE,
       settings: state.snapshot().settings,
     };
-    // `retryStoredSaves` may have set `lastSavedChat`, which then stays until the engine has saved another call.
+    // `retryStoredSaves` may have set `lastSavedChat`, which then stays until that of the engine changes.
     const hasEngineSaved = engineState.lastSavedChat !== lastShownEngineSave;
     const { lastSavedChat } = hasEngineSaved ? engineState : state.snapshot();
     lastShownEngineSave = engineState.lastSavedChat;
@@ -178,7 +178,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       });
     },
     async disconnect(options) {
-      // A notice would look like the reason for the call's end.
+      // A notice from the engine would look like the reason for the call's end.
       if (isCallActive(state.snapshot())) currentEngine()?.clearError();
       const ending = currentEngine()?.disconnect(options);
       giveUpAttempt();

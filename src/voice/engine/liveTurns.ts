@@ -1,4 +1,4 @@
-/** A stretch of speech, or a typed text. */
+/** A stretch of speech, a typed text, or the sources of a lookup. */
 export type LiveTurn = {
   id: string;
   role: 'user' | 'model';
@@ -39,7 +39,7 @@ const endsWithWords = (text: string, end: string) =>
 const beginsWithWords = (text: string, start: string) =>
   text.startsWith(start) && !BEGINS_IN_WORD.test(text.slice(start.length));
 
-/** Joins two texts without repeating what both contain: "I think" and "I think so" give "I think so". */
+/** Joins two texts, unless one only repeats or extends the other: "I think" and "I think so" give "I think so". */
 export function joinSpokenTranscript(firstText: string, secondText: string) {
   const first = firstText.trim();
   const second = secondText.trim();

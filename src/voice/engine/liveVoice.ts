@@ -9,7 +9,8 @@ import type { LiveTurn } from './liveTurns';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
 
-// An engine runs voice calls, with Gemini Live or GPT-Live. Screens use the controller, which chooses the engine.
+// An engine runs voice calls, with Gemini Live or GPT-Live. The chat uses the controller, which chooses the engine. The
+// onboarding always uses Gemini Live, without a controller.
 
 export type LiveConnectionState = 'disconnected' | 'connecting' | 'connected' | 'error';
 export type LiveVoiceProvider = 'gemini' | 'gpt-live';
@@ -49,7 +50,7 @@ export type LiveConnectOptions = Partial<
   onCustomToolCall?: LiveToolHandler;
   /** Whether the model can't search the user's contexts and meetings. */
   suppressRetrievalTools?: boolean;
-  /** Whether the model can't pass longer work on to the assistant. */
+  /** Whether the model can't pass longer work on to the assistant. GPT-Live ignores this. */
   suppressBackgroundTaskTools?: boolean;
   /** Sent as the user's first message once the call is open. */
   firstWords?: string;
@@ -69,7 +70,7 @@ export type LiveBootstrappedChat = {
 export type LiveSavedMessage = Pick<ChatMessage, 'id' | 'role' | 'content' | 'voiceMetadata'> & {
   createdAt: string;
   modelName?: string | null;
-  /** The id of the spoken turn whose caption this message replaces. */
+  /** The id of the turn whose caption this message replaces. */
   liveTurnKey?: string | null;
 };
 
@@ -165,7 +166,7 @@ export const createLiveMeters = () => ({
   /** For components that read the levels in their own animation loop. */
   voiceOrbMicRef: { current: 0 },
   voiceOrbOutRef: { current: 0 },
-  /** From 0 to 1. Subscribe to move an animated value, not to render. */
+  /** Silence is 0, but loud speech may exceed 1. Subscribe to move an animated value, not to render. */
   levels: createStore({ inputLevel: 0, outputLevel: 0 }),
 });
 
@@ -218,7 +219,10 @@ export type LiveVoiceState = LiveEngineState & {
 export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
   Omit<LiveOperations, 'connect'> &
   LiveMeters & {
-    /** Without options, uses those of the last failed attempt. Shows the call as connecting while `prepare` runs. */
+    /**
+     * Without options, uses those of the last attempt, unless its call has opened. Shows the call as connecting while
+     * `prepare` runs.
+     */
     connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
     /** The text that the user is typing into the call. */
     message: ChatDraftStore;

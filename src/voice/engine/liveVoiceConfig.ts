@@ -55,7 +55,7 @@ export function normalizeLiveVoiceConfig(raw: unknown) {
 export const canUseGptLive = (config: LiveVoiceConfig | null | undefined) =>
   Boolean(config?.eligible && config.available);
 
-/** A call waits this long, and then starts without the configuration. */
+/** A call waits at most this long, and then starts without the configuration. */
 const CONFIG_DEADLINE_MS = 8000;
 
 export const fetchLiveVoiceConfig = () =>

@@ -1,6 +1,6 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
-/** Texts about starting and saving a call, and for the lock screen. */
+/** Texts about starting, ending and saving a call, and for the lock screen. */
 export const liveVoiceTexts = defineUiTexts('liveVoiceTexts', [
   'End the active voice call first.',
   'GPT-Live needs a rebuilt app — this call is using Gemini Live. Update from TestFlight, or pick Gemini Live in Settings to hide this.',

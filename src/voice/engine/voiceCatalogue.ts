@@ -1,6 +1,6 @@
 import { GEMINI_VOICE_TONES } from '@/models/data/speechVoices';
 
-/** Calls offer the same voices as reading aloud. */
+/** Gemini Live offers the voices with which a plan's audio step reads a text aloud. */
 export const GEMINI_LIVE_VOICE_DESCRIPTIONS = GEMINI_VOICE_TONES;
 
 export type GeminiLiveVoice = keyof typeof GEMINI_LIVE_VOICE_DESCRIPTIONS;

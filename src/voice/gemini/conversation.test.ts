@@ -136,7 +136,7 @@ test.each([
     if (kind === 'typed') engine.sendText(text);
     if (kind === 'pause') await clock.pass(800);
     if (kind === 'speech') {
-      // The answer before this speech has finished playing.
+      // Waits until the previous answer has finished playing.
       if (order.includes('end')) await clock.pass(1000);
       expect(speak()).toBe(true);
     }

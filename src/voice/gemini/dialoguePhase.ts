@@ -6,7 +6,7 @@ import { finishTurn } from './turns';
 /**
  * Who is speaking, or will speak next:
  * - "userSpeaks": the user makes sounds that may be words, or has interrupted the model.
- * - "awaitingReply": the model will speak about the user's words, a tool's result or a note.
+ * - "awaitingReply": the model should speak, for example about the user's words, a tool's result or a note.
  */
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 

@@ -89,7 +89,10 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
   return engine;
 }
 
-/** Applies the profile's voice between calls, unless a persona has brought its own. */
+/**
+ * Applies the profile's voice between calls, unless the user has chosen another since, or a persona has brought its
+ * own.
+ */
 function applyProfileVoice(gemini: Gemini) {
   const { connectionState, settings } = gemini.state.snapshot();
   const saved = gemini.world.profileVoice.snapshot();

@@ -112,7 +112,7 @@ function beginActivity({ state, peaks, lockScreenTask, world: { liveActivity, cl
   function reportStatus() {
     if (!isCallActive(state.snapshot()) || reported === readStatus()) return;
     reported = readStatus();
-    // While nobody is speaking, the lock screen shows no level.
+    // The level is 0 while the call connects, the model thinks or the microphone is muted.
     if (readPeak() === null) reportedLevel.step = null;
     report();
   }

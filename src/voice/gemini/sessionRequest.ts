@@ -16,7 +16,6 @@ import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from
 const withTaskInstruction = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 
-/** The tools that run in the app, not at the service. */
 const appToolDeclarations = (options: LiveConnectOptions): LiveFunctionDeclaration[] => [
   ...(options.suppressBackgroundTaskTools ? [] : VOICE_HARNESS_DECLARATIONS),
   ...(options.customFunctionDeclarations ?? []),

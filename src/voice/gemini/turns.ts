@@ -85,7 +85,7 @@ export function finishTurn(gemini: Gemini, link: Link, role: Role) {
   if (hasWords) storeWords(gemini);
 }
 
-/** Measures the whole reply, which has several turns if the speech paused or the call reconnected. */
+/** Measures the whole reply, even if the speech paused or the call reconnected. */
 export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {
   const { turns } = state.snapshot();
   const reply = turns.slice(turns.findLastIndex(({ role, transcript }) => role === 'user' && transcript) + 1);

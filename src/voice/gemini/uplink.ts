@@ -28,7 +28,7 @@ function wouldModelHearItself({ world }: Gemini, { dialogue, playback }: Link) {
 export function handleMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
   const { state, peaks, meters } = gemini;
   if (gemini.link !== link || !isValidChunk(chunk)) return;
-  // `peaks` falls slowly, `meters` has the latest level.
+  // `peaks` falls slowly, `voiceOrbMicRef` has the latest level.
   const level = Math.max(chunk.rms * 2.4, chunk.peak * 0.9);
   peaks.input = Math.max(peaks.input, level);
   meters.voiceOrbMicRef.current = level;

@@ -5,7 +5,7 @@ import { patch, stopAll } from '@/services/watchStores';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { gptLiveTexts } from './gptLiveTexts.copy';
 
-// How a GPT-Live call begins and ends. Its phase is open → ending (the user has hung up) → closed.
+// How a GPT-Live call begins and ends. Its phase is open → closed, or after a hang-up, open → ending → closed.
 
 export const gptText = (text: keyof ReturnType<typeof gptLiveTexts>) => currentCopy(gptLiveTexts)[text];
 
@@ -57,7 +57,7 @@ function releaseCall(call: GptLiveCall) {
   showLevels(engine, 0, 0);
   patch(engine.state, {
     connectionState: 'disconnected',
-    // The next call would otherwise start with these switches.
+    // Otherwise, the next call would look muted until `connect` resets these.
     isMicMuted: false,
     isMuted: false,
     isMicActive: false,
@@ -77,7 +77,7 @@ export async function hangUp(call: GptLiveCall) {
   try {
     call.peer?.send(JSON.stringify({ type: 'session.close' } satisfies SessionCloseEvent));
   } catch {
-    // The channel may be closed already.
+    // The request below also ends the session.
   }
   if (call.sessionId) await call.engine.world.service.endGPTLiveSession(call.sessionId);
   closeCall(call);

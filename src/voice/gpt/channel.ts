@@ -13,8 +13,8 @@ import { contextChunks } from './channelTexts';
 import type { GptLiveCall } from './gptLive';
 import { appendFragment, transcriptTurns, UTTERANCE_GAP_MS } from './transcripts';
 
-// The data channel of a GPT-Live call: sends texts to the model, and receives transcripts and errors. "Operational"
-// texts are about tasks and the user's selection.
+// The data channel of a GPT-Live call: sends texts to the model, and receives events such as transcripts. "Operational"
+// texts are about tasks, plans and the user's selection.
 
 const MAX_NOTES = 20;
 
@@ -80,8 +80,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * Asks the model to tell the user something. With `about`, a task requests something of the user, such as an approval.
- * While the model is speaking, that waits, as the user may still answer in the chat.
+ * Asks the model to tell the user something. `about` is the id of a task's request to the user, such as an approval.
+ * While the model is speaking, a text about that waits, as the user may still answer in the chat.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);

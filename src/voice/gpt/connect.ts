@@ -22,7 +22,7 @@ import { openMonitor } from './monitor';
 /** How long WebRTC may take to find the network addresses for its offer. */
 const GATHERING_MS = 10_000;
 
-/** Rejects if the call can't start, but resolves if the user hangs up meanwhile. */
+/** Rejects if the call can't start, but resolves if it is ended meanwhile. */
 export async function connect(engine: GptLive, options: LiveConnectOptions = {}) {
   if (engine.call) throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
   const call = createCall(engine);

@@ -16,7 +16,7 @@ const TASK_CONTEXT_CHARS = 14_000;
 
 /**
  * GPT-Live calls no tools itself. It delegates: the service decides what to do, and the result goes back as text. When
- * the user says something new, `userRevision` changes, and the delegation is stale.
+ * the user says or selects something new, `userRevision` changes, and the delegation is stale.
  */
 export async function delegate(call: GptLiveCall, id: string) {
   const { state, world } = call.engine;
@@ -42,7 +42,7 @@ export async function delegate(call: GptLiveCall, id: string) {
     else await runOperation(call, id, decision, isStale);
   } catch (error) {
     const reason = asText(asRecord(error).message) ?? 'That lookup took too long. Please try again.';
-    // After an abort, by the deadline or by something new from the user, the model is told nothing.
+    // After an abort, such as by the deadline, the model is told nothing.
     if (!isStale() && !thisDelegation.signal.aborted) makeModelSay(call, withReplyLanguageText(reason), id);
   } finally {
     stopDeadline();
@@ -66,7 +66,7 @@ function reportLookup(call: GptLiveCall, id: string, args: DelegationDecision['a
   makeModelSay(call, lookupSpeech(args), id);
 }
 
-/** Once the tool has begun, its result is always reported. */
+/** Once the tool has begun, its result is reported even if the user has said something new since. */
 async function runOperation(
   call: GptLiveCall,
   id: string,

@@ -37,7 +37,7 @@ const selectionOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople
   selectedMeetingPeople,
 ];
 
-/** WebRTC plays the voice and handles interruptions, and the service saves the conversation. */
+/** WebRTC plays the voice, the model notices interruptions, and the service saves the conversation. */
 export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
   const state = createStore<LiveEngineState>({
     ...IDLE_LIVE_STATE,

@@ -37,7 +37,7 @@ export type GptLive = {
 export type GptLiveCall = CallChat & {
   engine: GptLive;
   /**
-   * "ending": the user has hung up, but the service may still report the saved chat. A "closed" call ignores
+   * "ending": the call was hung up, but the service may still report the saved chat. A "closed" call ignores
    * everything.
    */
   phase: 'open' | 'ending' | 'closed';
@@ -65,7 +65,7 @@ export type GptLiveCall = CallChat & {
 
   /** The latest notes to the model, which the service receives with each delegation. */
   operational: string[];
-  /** Requests of tasks to the user, by key. They wait until the model is silent. */
+  /** Texts about a task's request to the user, by the id of the request. They wait until the model is silent. */
   waitingRequests: Map<string, string>;
   lastHeardAt: number;
   /** Whether the user has told the model to stop. It then counts as silent without a pause. */

@@ -52,7 +52,7 @@ export async function openGPTLiveSession(
   readFrames([rest]);
 }
 
-/** A user who hangs up has to wait for this request. */
+/** The call's screen may stay open until this request has ended. */
 const END_DEADLINE_MS = 5000;
 
 /** Never rejects: the service also ends a call whose stream has closed. */

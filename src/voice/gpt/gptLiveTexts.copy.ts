@@ -1,6 +1,5 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
-/** The errors of GPT-Live calls. */
 export const gptLiveTexts = defineUiTexts('gptLiveTexts', [
   'A voice command was rejected. Check the chat before relying on the answer.',
   'Camera input is available with Gemini Live.',

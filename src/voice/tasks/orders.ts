@@ -25,7 +25,7 @@ import { startHarnessTurn } from '@/turns/data/voiceTurn';
 // message of its chat, so it survives the call and a restart. Orders that are left when the call ends are carried out
 // here.
 
-/** How often to check whether a busy chat is free. */
+/** How long to wait before trying again, for example while the chat is busy. */
 const PAUSE_MS = 2500;
 
 const ordersOfRunningCalls = new Set<string>();
@@ -92,7 +92,7 @@ export const voiceOrders = {
     carryOutOrders();
   },
 
-  /** Starts the task if it hasn't begun, and returns its run, or null if it can't begin. */
+  /** Starts the task if it hasn't begun, and returns its run, or null if none is found. */
   async ensureRun(id: string, chatId: string) {
     voiceOrders.release(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
@@ -109,7 +109,7 @@ export function carryOutOrders() {
     if (chatId && order && status === 'sending' && !busyChats.has(chatId)) void carryOutInChat(chatId);
 }
 
-/** Stops at an order that a call takes care of. `release` continues. */
+/** Stops at an order that a call takes care of. `carryOutOrders` continues later. */
 async function carryOutInChat(chatId: string) {
   const findNextOrder = () =>
     outbox.snapshot().find((one) => one.chatId === chatId && one.order && one.status === 'sending');
@@ -123,7 +123,7 @@ async function carryOutInChat(chatId: string) {
 type FoundRun = string | null | Promise<string | null>;
 type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'tryLater' };
 
-/** Tries until the order has begun or is refused. The service recognises its ids, so repeating is safe. */
+/** Tries until the order has begun, is refused or withdrawn. The service recognises its id, so repeating is safe. */
 async function carryOut({ id }: OutgoingMessage, chatId: string) {
   const signal = untilUserChange();
   for (;;) {
@@ -172,7 +172,7 @@ function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: STALE_FOR_MS });
 }
 
-/** Sends the order, and waits until a run has taken it over. */
+/** Sends the order, and waits until a run has taken it over or the attempt has failed. */
 const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: AbortSignal) =>
   new Promise<Outcome>((resolve) => {
     const request = { conversation: [], ...order, message: text, chatId, clientUserMessageId: id };

@@ -3,7 +3,7 @@ import { openApprovals } from './machine/bridgeState';
 import { oneLine, truncate } from './machine/texts';
 import { isLiveVoiceJobStatus, type VoiceTask, type VoiceTodo } from './voiceTask';
 
-/** What the lock screen shows of the active task. Empty if there is none. */
+/** The active task, as reported to the lock screen, which only shows `progress`. Empty if there is none. */
 export type TaskActivityFields = {
   taskState?: 'running' | 'awaiting_approval' | 'awaiting_answer';
   taskTitle?: string;

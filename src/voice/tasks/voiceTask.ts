@@ -1,6 +1,6 @@
 import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 
-/** Work that the voice model has passed on to the assistant. It is "running" once the service has a run for it. */
+/** The status of work that the voice model gave to the assistant. It is "running" once the service has a run for it. */
 export type VoiceTaskStatus =
   | 'queued'
   | 'starting'
@@ -32,7 +32,7 @@ export type VoicePendingQuestion = { requestId: string; questions: VoiceQuestion
 /** What the user has added after the task was accepted. */
 type VoiceTaskSteer = { id: string; content: string; delivered: boolean };
 
-/** What the model has already told the user, and shouldn't repeat. */
+/** Which notes the model has already received, as they aren't repeated. */
 type VoiceSpokenMarks = {
   approvalCallIds: string[];
   questionRequestId: string | null;
@@ -48,7 +48,7 @@ export type VoiceTask = {
   title: string;
   request: string;
   kind?: string;
-  /** "composer": a run that the user has started by typing. The model isn't told about its progress. */
+  /** "composer": a run that wasn't started by voice. The model isn't told about its progress. */
   origin: 'voice' | 'composer';
   status: VoiceTaskStatus;
   runId: string | null;
@@ -73,7 +73,7 @@ export type VoiceTask = {
   reason: string | null;
   error: string | null;
   errorKind: string | null;
-  /** What the model was told when the connection to the task's run was lost. */
+  /** What the model is told while the connection to the task's run is lost. */
   connectionError: string | null;
   steers: VoiceTaskSteer[];
   spoken: VoiceSpokenMarks;

@@ -3,7 +3,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 import { isLiveVoiceJobStatus } from './voiceTask';
 
-/** The line in the chat that says what a call's task is doing. `title` is its current step. */
+/** The line in the chat that says what a call's task is doing. `title`: the current step, or else the task's title. */
 export type VoiceWork = { title: string; phase: 'preparing' | 'running' };
 
 export const titleOrTask = (title?: string | null) => title?.trim() || currentIosUiText(turnTexts, 'Task');

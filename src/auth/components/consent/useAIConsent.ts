@@ -9,12 +9,12 @@ import { haptics } from '@/services/device/system/haptics';
 import { useAuth } from '@/services/session/AuthProvider';
 
 type Answer = 'accept' | 'decline';
-/** The user's last answer: it is still being sent, or has failed. */
+/** The user's last answer, which is in progress or has failed. */
 type Progress = { answer: Answer; outcome: 'pending' | 'failed' } | null;
 
 export type AIConsent = ReturnType<typeof useAIConsent>;
 
-/** Sends the user's answer to the consent screen. Users who decline are signed out. */
+/** Records that the user agrees, or signs out users who decline. */
 export function useAIConsent() {
   const { signOut } = useAuth();
   const { text } = useAIConsentCopy();

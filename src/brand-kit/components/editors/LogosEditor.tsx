@@ -60,7 +60,7 @@ export function LogosEditor({ kit, contextId, onBack, canManage }: KitEditorProp
   );
 }
 
-/** Returns undefined if the user cancels, or after an alert about an unsuitable file. */
+/** Returns undefined if the user cancels, or after an alert that says what is wrong. */
 async function pickLogo(slot: LogoSlot): Promise<LogoUpload | undefined> {
   const { text } = currentCopy(getBrandKitCopy);
   const library = currentCopy(getLibraryCopy);

@@ -153,7 +153,7 @@ function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: s
     color: colors.foreground,
     fontSize: ROLES[face].size * fontScale,
     fontFamily: loadedFamily ?? fontFamily[face === 'mono' ? 'regular' : 'semiBold'],
-    // A downloaded font has a single weight, and Android replaces it if the style asks for another.
+    // All other fonts are files with a single weight. If the style asks for another, Android uses the system's font.
     fontWeight: systemFamily(family) ? faceWeightToCss(weight) : undefined,
   };
   return (

@@ -38,7 +38,7 @@ const TAKES_INPUT: PageType[] = ['html', 'react', 'javascript'];
 
 type Props = {
   type: PageType;
-  /** While the user is typing in the editor, this artifact's `code` is a slightly older text. */
+  /** While the user is typing in the editor or using the page, this artifact's `code` may be an older text. */
   artifact: CanvasTab;
   /** The same code, with the user's private media instead of the links to them. */
   codeWithMedia: string;

@@ -6,7 +6,9 @@ export type ReadingPosition = { line: number };
 export const ReadingPositionContext = createContext<ReadingPosition | null>(null);
 
 type View = {
-  /** Returns the line at the top. Undefined if unknown, as in a phone's text field without a cursor. */
+  /**
+   * Returns the line at the top, or in a phone's text field that of the cursor. Undefined if there is no cursor yet.
+   */
   findLine: () => number | undefined;
   showLine: (line: number) => void;
 };

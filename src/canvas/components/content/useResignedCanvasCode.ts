@@ -9,8 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code with the user's private media in place of their links. Until the media are loaded, the links
- * are masked. ("Resigned" means that the service signs expired links again.)
+ * Returns a page's code with the user's private media in place of their links. Until the media are loaded, links that
+ * need the user's token are masked. ("Resigned" means that the service signs expired links again.)
  */
 export function useResignedCanvasCode(
   code: string,

@@ -61,7 +61,7 @@ export function DocumentView(document: DocumentProps) {
 }
 
 function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: DocumentPart }) {
-  // The rest of the document is rendered in the background, so that an editor next to it stays fast.
+  // The rest of the document and later changes are rendered in the background, so that an editor next to it stays fast.
   const shownText = useDeferredValue(code, first.text);
   const firstLine = shownText === first.text ? first.startLine : 0;
   // A first part from line 0 grows to the whole document. Otherwise, the `key` changes, and a new view replaces it at

@@ -37,7 +37,7 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
     placeholder,
     copy: { renderingDiagram, diagramError, editor, imageNotUploaded },
   };
-  // Reports the typing, so that alerts that the user hasn't asked for wait until it pauses.
+  // Reports the typing, so that alerts that the user hasn't asked for wait until the keyboard or the editor closes.
   const { onChangeText: onChange } = useTypingReport({ value, onChangeText: listeners.onChange });
   const [bridge] = useState(() => createEditorBridge(settings));
   const [html, setHtml] = useState<string>();

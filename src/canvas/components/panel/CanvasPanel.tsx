@@ -24,7 +24,7 @@ import { RewriteNotice } from './RewriteNotice';
 type Props = {
   canvas: CanvasController;
   artifact: CanvasTab;
-  /** An opened project without an entry file, so its files are listed. */
+  /** An opened project without an entry file that can be shown, so its files are listed. */
   browsedProjectId: LibraryProjectId | null;
   onLeaveProject: () => void;
 };

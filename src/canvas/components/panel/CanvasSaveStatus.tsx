@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
   slot: { width: 12, height: 12, alignItems: 'center', justifyContent: 'center' },
   spinner: { transform: [{ scale: 0.6 }] },
   label: { letterSpacing: 0.2 },
-  // On a small screen, the title needs the space, so only screen readers get the status as text.
+  // On a small screen or with large text, the title needs the space, so only screen readers get the status as text.
   forScreenReaders: { position: 'absolute', width: 1, height: 1, opacity: 0 },
 });

@@ -25,7 +25,10 @@ const LONGEST_TITLE = 15;
 
 type Actions = { onSwitchTab: (tabId: string) => void; onCloseTab: (tabId: string) => void };
 
-/** Shows the open documents, if there are several. A dot marks those that opened in the background (`newTabIds`). */
+/**
+ * Shows the open documents, if there are several. A dot marks those that couldn't come to the front because the user
+ * was writing in another one (`newTabIds`).
+ */
 export function CanvasTabBar({
   tabs,
   activeTabId,

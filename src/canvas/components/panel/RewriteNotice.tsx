@@ -17,7 +17,10 @@ import { Text } from '@/ui/controls/Text';
 
 type Props = { canvas: CanvasController; artifact: CanvasTab; onShowVersions: () => void };
 
-/** Says that a document was rewritten, and offers to undo that, or the version history after further edits. */
+/**
+ * Says that a document was rewritten, and offers to undo that. If that isn't possible, as after further edits, it
+ * offers the version history.
+ */
 export function RewriteNotice({ canvas, artifact: { id, type, code }, onShowVersions }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasReviewCopy);

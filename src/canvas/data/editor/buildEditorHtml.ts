@@ -5,8 +5,8 @@ import { CANVAS_MULTILINGUAL_SANS_FONT_STACK } from '../pages/multilingualText';
 import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 
 /**
- * The page sets the variables of the colours. A `.block` is a code block, and its `.drawing` a diagram or formula.
- * `.verbatim` is markdown that the editor can't format.
+ * The page sets the variables of the colours. A `.block` is a block of code, or of markdown that the editor can't
+ * format, and its `.drawing` a diagram or formula. `.verbatim` is such markdown within a line.
  */
 const STYLES = `
 * { box-sizing: border-box; }

@@ -105,7 +105,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         send({ type: 'init', ...settings, value: newest, placeholder: settings.placeholder || undefined });
         listeners.onReady?.();
         for (const waiting of queue.splice(0)) send(waiting);
-        // The page also expects the other settings as messages of their own. The text counts as unchanged.
+        // Repeats the other settings as messages of their own. The text counts as unchanged, so it isn't sent again.
         sendChanges({ value: settings.value });
       }
       if (type === 'change' && typeof value === 'string') {

@@ -67,8 +67,10 @@ export type MessageFromEditor =
   | { type: 'selectionState'; active: EditorSelectionState }
   | { type: 'linkPress'; url: string }
   | { type: 'ask'; about: EditorQuestion; source: string }
-  /** A pasted picture. The text only contains its name, and `bytes` is a `data:` URL. */
+  /**
+   * A pasted picture. The text only contains its name, and `bytes` is a `data:` URL, or empty if it couldn't be read.
+   */
   | { type: 'newPicture'; name: string; bytes: string }
-  // Whether pasted pictures are still being read. Until then, the editor has to stay open.
+  // Whether pasted pictures are still being read. Meanwhile, the editor has to stay open.
   | { type: 'reading'; isReading: boolean }
   | { type: 'log' | 'error'; message: string };

@@ -72,7 +72,8 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
 }
 
 /**
- * Uses fenced code as the new text, unless it is an example: far shorter than the document, or code in place of prose.
+ * Uses fenced code as the new text, unless it is very short, or an example: far shorter than the document, or code in
+ * place of prose.
  */
 function parseFullCode(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const prose = stripCanvasMarkers(reply);

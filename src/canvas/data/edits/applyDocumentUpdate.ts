@@ -41,7 +41,7 @@ export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateRe
   });
 }
 
-/** Sent to the model with the next request. */
+/** The next request sends the first 177 characters to the model. */
 const ADVICE =
   'Payload was escaped twice: every \\n, \\" and \\\\ carries one backslash too many, so the text would be written into the document literally instead of as line breaks. Re-send the same edit with single JSON escaping.';
 

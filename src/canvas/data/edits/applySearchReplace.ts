@@ -32,7 +32,10 @@ type TaggedText = {
 
 type SearchReplacePair = { search: TaggedText; replace: TaggedText };
 
-/** `reason` tells the model why the edit failed. `window` contains the lines that are most like the text in SEARCH. */
+/**
+ * `reason` is reported to the model: why the edit failed, or the text that wasn't found. `window` contains the lines
+ * that are most like the text in SEARCH.
+ */
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
 

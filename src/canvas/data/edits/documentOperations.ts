@@ -45,8 +45,8 @@ const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = 
 };
 
 /**
- * Applies operations such as {"type":"replace_block","target":"block_1qsr3l5","content":"New"}. Targets are ids of the
- * original document, even if the block has changed since.
+ * Applies operations such as {"type":"replace_block","target":"block_1qsr3l5","content":"New"}. Targets are ids or
+ * anchors of the original document, even if the block has changed since.
  */
 export function applyDocumentOperations(markdown: string, operations: unknown[]): DocumentOperationsResult {
   const { blocks } = parseMarkdownDocument(markdown);

@@ -5,7 +5,7 @@ import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 // Remembers what the model was sent about the open document, and which of its edits the next request reports as failed.
 
 export type CanvasCodeUpdateMeta = {
-  /** The reply or plan step that has made this edit. Not set for the user's own. */
+  /** The reply or plan step that has made this edit, or the tab's id if that is unknown. Not set for the user's own. */
   sourceMessageId?: string | null;
   changeLine?: number | null;
   /** Whether the next message still reports the reply's failed edits. */
@@ -20,11 +20,14 @@ type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null 
 
 let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
 /**
- * The failed edits of each tab's last reply, for the next message. Any change of the text deletes them. But the reply's
- * successful edits change the text first: `preserveOnNextCodeUpdate` keeps the failed ones during that change.
+ * The failed edits of each tab's last reply, for the next message. The next edit deletes them, even the user's own. But
+ * the reply's successful edits come first: `preserveOnNextCodeUpdate` keeps the failed ones during that change.
  */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
-/** The line of each tab's last edit. Of a long document, the model gets an excerpt around it. */
+/**
+ * The line of the assistant's last edit in each tab. Of a long document, the model gets an excerpt around it, or around
+ * a failed edit if there is one.
+ */
 const recentEditLineByTabId = new Map<string, number>();
 
 /** `isWhole` is false if the model only got excerpts. */
@@ -68,7 +71,7 @@ export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpda
   else if (!meta.sourceMessageId) recentEditLineByTabId.delete(tabId);
 }
 
-/** Adds the open document to the user's last message. Call this for every request. */
+/** Adds the active tab's document to the user's last message. Call this for every request. */
 export function appendActiveCanvasContextToMessages<Message extends { role: string; content: string }>(
   messages: Message[],
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
@@ -94,5 +97,8 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
   );
 }
 
-/** Returns the tab that the model saw with the last message: null if there was none, undefined after a restart. */
+/**
+ * Returns the tab that the model saw with the chat's last message: null if there was none, undefined if no message was
+ * sent since the app's start.
+ */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

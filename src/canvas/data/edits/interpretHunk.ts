@@ -3,7 +3,7 @@ import type { PatchHunk } from './parsePatch';
 
 /**
  * Models often leave out the mark before an empty line of a patch, which may then be context or an added line. Returns
- * all interpretations, first those that match the header's `oldCount`.
+ * the interpretations that may fit, first those that match the header's `oldCount`.
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarkedIndexes, oldLines, oldCount } = hunk;

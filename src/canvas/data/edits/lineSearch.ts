@@ -8,7 +8,7 @@ export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
 
 export const indentOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
 
-/** Whether the searched lines occur in a document from the line `start` on. */
+/** Whether the searched lines begin at the line `start` of a document. */
 export type Matcher = (start: number) => boolean;
 
 export const matchExactly =
@@ -41,7 +41,10 @@ export function restoreQuotes(replacement: string, searched: string, found: stri
 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
 
-/** Ignores white space and variants of a character, such as quotation marks. Blank lines alone never match. */
+/**
+ * Ignores indentation, repeated spaces and variants of a character, such as quotation marks. Blank lines alone never
+ * match.
+ */
 export function matchLoosely(lines: string[], searchedLines: string[]): Matcher {
   const wanted = searchedLines.map(looseLine);
   if (wanted.every(isBlank)) return () => false;

@@ -35,7 +35,7 @@ export function mergeOpenedText(
   return { artifact: withoutCode, suggestion: createSuggestion(offered, tab, rebase?.status === 'conflict') };
 }
 
-/** Returns null if it isn't known which text the assistant started from. */
+/** Returns null if the document isn't markdown, or it isn't known which text the assistant started from. */
 const mergeWithUserEdits = ({ type, code, documentBaseCode }: CanvasArtifact, tab: CanvasTab) =>
   type === 'markdown' && documentBaseCode !== undefined
     ? rebaseDocumentFrame(documentBaseCode, code, tab.code)

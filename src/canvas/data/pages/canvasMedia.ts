@@ -6,10 +6,10 @@ import { CLIENT_CAPS, CLIENT_CAPS_HEADER, withRequestDeadline } from '@/services
 import { getCurrentSession } from '@/services/session/session';
 
 /*
- * Pages in the canvas have no access token. The app fetches the user's private media, and puts their bytes into the
- * page. There are two kinds of private links:
+ * Pages in the canvas have no access token. So the app replaces links to the user's private media by the bytes of their
+ * files, or by newly signed URLs. There are two kinds of private links:
  * - "gated": URLs of the service, which need the user's token.
- * - signed: URLs of the storage, which need no token but expire. The service then signs them again.
+ * - signed: URLs of the storage, which need no token but expire.
  */
 
 export const UNAVAILABLE_CANVAS_MEDIA = 'about:blank#unavailable-media';
@@ -31,9 +31,9 @@ const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * Added before each replaced attribute. If that was only text within another attribute, as in
- * `href="https://other.site/? src=https://…"`, these quotes end the other one. Otherwise, the picture would be sent to
- * that site.
+ * Added before each replaced attribute, unless the user has allowed "strings". If that was only text within another
+ * attribute, as in `href="https://other.site/? src=https://…"`, these quotes end the other one. Otherwise, the picture
+ * would be sent to that site.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 
@@ -119,7 +119,7 @@ export function createMediaFinder(access: MediaAccess) {
   };
 }
 
-/** Replaces the private links in a page by the bytes of their files. */
+/** Replaces the private links in a page by the bytes of their files, or by newly signed URLs. */
 export async function hydrateCanvasMedia(text: string, places: MediaPlaces, access: MediaAccess) {
   const waiting = canvasMediaReferences(text, access.baseUrl, places);
   const find = createMediaFinder(access);

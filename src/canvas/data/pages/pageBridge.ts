@@ -29,7 +29,7 @@ export function createPageBridge() {
     const reply = (kind: string, fields: Fields) =>
       callPage?.('__canvasAIBridgeReceive', { source: 'canvas-ai-bridge', requestId, type: kind, ...fields });
 
-    /** Asks the user before calling `act`. Meanwhile, the page pauses its timeouts. */
+    /** Calls `act` if the user allows it. While they are asked, the page suspends the request's time limit. */
     const withConsent = async <Answer>(permissions: PagePermission[], act: () => Promise<Answer>) => {
       reply('user-asked', {});
       const isAllowed = await requestPermissions(artifact, permissions);

@@ -1,6 +1,7 @@
 import { settings } from '@/services/settings';
 
-// The libraries that pages in the canvas use, and the hosts from which they load them.
+// The libraries that pages in the canvas use, and the hosts from which pages may load scripts. The first host has the
+// libraries.
 
 export const SCRIPT_HOSTS = settings.canvasScriptHosts
   .split(',')

@@ -87,7 +87,8 @@ window.__canvasAIBridgeReceive = (reply) => {
   }
 };`;
 
-// `marrowtide.ai`. The options `contexts` and `meetings` are lists of ids, true for all, or null for none.
+// `marrowtide.ai`. The options `contexts` and `meetings` are lists of ids, or true for all. With any other value, none
+// are sent.
 const AI = `
 const normalizeIds = (option, all) => {
   if (option === null) return [];
@@ -153,8 +154,7 @@ const ai = {
   listMeetings: () => post('meeting-list-request'),
 };`;
 
-// `marrowtide.storage`. `patch` reads, changes and writes a value, and starts again if somebody else has changed it
-// meanwhile.
+// `marrowtide.storage`. `patch` reads, changes and writes a value, and starts again if it has changed meanwhile.
 const STORAGE = `
 const PATCH_RETRIES = 3;
 let hasToldOfSubscribe = false;

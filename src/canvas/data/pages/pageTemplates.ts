@@ -64,7 +64,7 @@ export function buildStaticTemplate(code: string, dark: boolean, head = ''): str
 const REACT_GLOBALS =
   'useState useEffect useRef useMemo useCallback useReducer useContext useLayoutEffect Fragment createContext forwardRef memo lazy Suspense StrictMode';
 
-/** Shows the component that the code exports, or else `App` or the last one that it declares. */
+/** Shows the default export, or else `App`, the only exported component, or the last one that the code declares. */
 export function buildReactTemplate(code: string, dark: boolean, extraHead = ''): string {
   const libraries = libraryScript('react') + libraryScript('reactDom') + libraryScript('babel');
   const script = `

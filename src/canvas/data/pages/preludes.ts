@@ -79,8 +79,8 @@ window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?
 
 /**
  * Tells the app how the user has used the page: "none", "entered" (focused it), "filledIn" (changed a field) or
- * "written" (typed text, so the app asks before it closes the page). "canvas-stored" means that the page has stored its
- * data.
+ * "written" (typed text or many numbers, so the app asks before it closes the page). "canvas-stored" means that the
+ * page has stored its data.
  */
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];

@@ -39,7 +39,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
   const isBackedUp = await canvas.saveNow();
   if (!isSameChat()) return false;
   if (hasConflict()) {
-    // The user has to choose a text first. If the conflict is new, saving has already asked them.
+    // The user has to choose a text first. If the conflict is new, the canvas's header asks them by itself.
     if (hadConflict) canvas.reviewConflict();
     return false;
   }

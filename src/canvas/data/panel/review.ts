@@ -12,7 +12,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   if (status === 'conflict') return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
-      // Without an id, `updateCode` would treat this as typing, and keep no version of the text before it.
+      // Without an id, `updateCode` would treat this as typing, and the text before it might not become a version.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
       isRewrite: mode === 'rewrite' && !isMerged && code === newCode,

@@ -1,6 +1,9 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/** Finds "<svg", and each "<" or "&" that is meant as text. Also matches whole comments and the like, to skip them. */
+/**
+ * Finds "<svg", each "<" or "&" that is meant as text, and entities that XML lacks, such as "&nbsp;". Also matches
+ * whole comments and the like, to skip them.
+ */
 const XML_TOKENS =
   /<!--[\s\S]*?(?:-->|$)|<!\[CDATA\[[\s\S]*?(?:\]\]>|$)|<[!?][^>]*|<svg(?=[\s>])|<(?![\w/])|&(?!(?:amp|lt|gt|quot|apos|#\w+);)(?:\w+;)?/g;
 

@@ -2,7 +2,10 @@ import type { ArtifactType } from '../artifactType';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
 export type AutoOpenFacts = {
-  /** Set if the assistant has read no texts by others, or the user has chosen a mode or preset that makes pages. */
+  /**
+   * Set if the assistant has read no texts by others, or the user has selected code mode, a preset or a recipe. Never
+   * set in agent mode.
+   */
   mayOpenPages: boolean;
   /**
    * The ids of the chat's contexts, meetings and people, and of its messages with texts by others. Undefined if the

@@ -27,7 +27,7 @@ export type ReplyToOpen = {
   attachments?: MessageAttachment[];
 };
 
-/** "unclear": the reply's files belong to several projects. */
+/** "unclear": the reply's files belong to several projects, or to an invalid one. */
 const linkedProject = ({ chatId, attachments = [] }: ReplyToOpen) =>
   chatId ? projectFromAttachments(chatId, attachments) : 'none';
 
@@ -36,7 +36,10 @@ function linkedProjectId(reply: ReplyToOpen) {
   return typeof project === 'object' ? project.id : undefined;
 }
 
-/** Finds what can be opened without a request: the reply's tab, the chat's project, or a document in the reply. */
+/**
+ * Finds what can be opened without a request: the reply's tab, the one that it has edited, the chat's project, or a
+ * document in the reply.
+ */
 export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen): CanvasArtifact | null {
   const { workspace } = canvas.state.snapshot();
   const { content, messageId, chatId } = reply;
@@ -65,7 +68,6 @@ function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyTo
   );
 }
 
-/** Returns null if the reply links to several projects. */
 export async function recoverLinkedProject(reply: ReplyToOpen) {
   if (!reply.chatId || linkedProject(reply) === 'unclear') return null;
   return recoverHarnessProjectArtifact(reply.chatId, reply.messageId, linkedProjectId(reply));

@@ -46,7 +46,7 @@ export function pickProjectOpenTarget({
   return file ? targetFor(file) : null;
 }
 
-/** Returns null if the file can't be read as text. */
+/** Returns null if there is no text to open, or if it can't be loaded. */
 export async function recoverHarnessProjectArtifact(
   chatId: string,
   messageId: string,

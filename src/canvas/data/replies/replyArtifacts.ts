@@ -69,7 +69,7 @@ export function findArtifactToOpen(reply: FinishedReply, takenBeside?: string): 
   return artifact && mayOpenAutomatically({ ...artifact, takenBeside }, reply) ? artifact : null;
 }
 
-/** Returns a document that the reply announces or that the user has asked for, or a page in code mode. */
+/** Returns a document that the reply announces or that the user has asked for, or in code mode a page or diagram. */
 function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const { assistantMessageId: id, aiMode, hasFiles } = reply;
   const response = finalAnswerOf(reply.response);

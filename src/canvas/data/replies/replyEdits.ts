@@ -24,7 +24,7 @@ import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
 /*
  * The assistant's reply can contain an edit of the document that is open in the canvas:
- * - If it changes nothing, a note below the reply says so.
+ * - If it fails, a note below the reply says so.
  * - A whole new text is applied at once if `judgeNewText` has no doubts.
  * - Any other edit becomes a suggestion, which the user accepts or rejects.
  * If the user was in another chat when the reply ended, its edit becomes a suggestion on their next visit.
@@ -140,8 +140,8 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
 }
 
 /**
- * Applies an edit of single lines to the pending suggestion, or else to the document. If it no longer fits, applies it
- * to the text that the model saw.
+ * Applies an edit of single lines to the pending suggestion, or else to the document. If it no longer fits the
+ * document, applies it to the text that the model saw.
  */
 function computeEdit(
   tab: CanvasTab,
@@ -206,7 +206,10 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
   return { ...result, newCode: merged.code, changeLine: merged.changeLine };
 }
 
-/** Returns the tab's suggestion, merged with what the user has typed since, or null in a conflict. */
+/**
+ * Returns the tab's suggestion, merged with what the user has typed since. Null in a conflict, or if the suggestion may
+ * be incomplete.
+ */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
   if (!suggestion || suggestion.mayBeIncomplete) return null;
@@ -222,7 +225,7 @@ export type HarnessCanvasRecoveryRequest = {
   attachments?: MessageAttachment[];
 };
 
-/** Returns the best file of the chat's project, if a turn has made documents but opened no tab. */
+/** For a turn that has opened no tab: returns the best file of the chat's project, if the turn has made documents. */
 export async function maybeRecoverHarnessCanvas(request: HarnessCanvasRecoveryRequest) {
   const { chatId, messageId, sawDocument, attachments } = request;
   if (!chatId || !(sawDocument || attachments?.some(attachmentSuggestsCanvasRecover))) return null;

@@ -55,8 +55,8 @@ function send(
 }
 
 /**
- * Returns what happens automatically: the type of the document that opens, "plans", or the judgement about an edit.
- * "card" only opens after a press.
+ * Returns what happens automatically: the type of the document that opens, "plans", the judgement about an edit, or
+ * "nothing". "card" only opens after a press.
  */
 function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Scene): string {
   forgetPasted();
@@ -136,7 +136,7 @@ const MAIL_WITH_SITE = `${MAIL}\noffice.example`;
 const SUM = { typed: 'Sum this up', pasted: MAIL_WITH_SITE, reply: 'They want a password.' };
 
 const HONEST: [outcome: string, scene: Scene][] = [
-  // Only the user's own words
+  // Without a text or a photo that the user has sent along
   ['html', { typed: 'A page about the harbour', reply: PAGE }],
   ['html', { typed: 'बंदरगाह का एक पेज', reply: PAGE }],
   ['markdown', { typed: 'What could a resignation look like?', reply: LETTER }],

@@ -100,7 +100,7 @@ export const noteDraftVersion = (chatId: string, version: number | null) =>
 const isCurrent = (chatId: string, draft: CanvasServerDraft | null) =>
   Object.keys(newest(versionsKey(chatId), {})).every((version) => Number(version) <= (draft?.version ?? 0));
 
-/** Loads the service's draft: null if there is none, undefined if the service didn't answer. */
+/** Loads the service's draft: null if there is none, undefined if the request fails. */
 export const fetchServerDraft = (chatId: string) =>
   pollUntil(() => requestServerDraft(chatId), {
     isDone: (draft) => draft === undefined || isCurrent(chatId, draft),

@@ -33,14 +33,14 @@ export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
 export type CanvasWorkspaceState = {
   workspace: CanvasWorkspace;
   viewMode: CanvasViewMode;
-  /** Set from a press on "Edit" until "Done", or until another document is shown. */
+  /** Set from a press on "Edit" until "Done", or until the canvas closes or shows another document. */
   editing: { modeBefore: CanvasViewMode } | null;
   pageUse: PageUse;
   /** The document's old code, if another device has changed it. The page shows this until the user has left it. */
   pageCode: string | null;
   /** Increases whenever another document is shown. */
   viewKey: number;
-  /** Tabs that should have come to the front while the user was writing in another one. */
+  /** Tabs that should have come to the front while the user was using another one. */
   newTabIds: string[];
 };
 
@@ -70,15 +70,15 @@ export type CanvasAction =
   | { type: 'TOGGLE_EDITING' }
   | { type: 'USE_PAGE'; pageUse: PageUse };
 
-/** Only these presses of the user may replace or close the document in which they are writing. */
+/** Only these presses of the user may replace or close the document in use. */
 const USER_ACTIONS: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
 
 /** These show a document in the default view of its type, even if it is already on screen. */
 const RESETS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'ADD_TAB'];
 
 /**
- * A document in which the user is writing stays on screen until they leave it. The tab that should have replaced it is
- * marked as new.
+ * While the user edits a document or uses its page, it stays on screen. The tab that should have replaced it is marked
+ * as new.
  */
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
   const { viewMode, editing, viewKey } = state;
@@ -147,7 +147,7 @@ function keepOnScreen(workspace: CanvasWorkspace, inUse: CanvasTab): CanvasWorks
   return withTab(workspace, findMatchingTab(workspace.closedTabs, tab) ?? tab);
 }
 
-/** Applies an action to the tabs, even if the user is writing in one. */
+/** Applies an action to the tabs, even if one of them is in use. */
 function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): CanvasWorkspace {
   const change = (fields: Partial<CanvasWorkspace>) => ({ ...workspace, ...fields });
 
@@ -195,7 +195,8 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
     case 'MARK_TAB':
       return change(changeTab(workspace, action.tabId, (tab) => ({ ...tab, ...action.marks })));
     case 'REPLACE_TAB':
-      // Doesn't show the tab, as the user may be in another one by now. It keeps their decision about the last edit.
+      // Doesn't bring an open tab to the front, as the user may be in another one by now. It keeps their decision about
+      // the last edit.
       return hasTab(workspace, action.tab.id)
         ? change(
             changeTab(workspace, action.tab.id, (tab) => ({

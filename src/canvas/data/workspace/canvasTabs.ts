@@ -23,9 +23,12 @@ export type CanvasArtifact = {
   /** The event of a run that last delivered a text to this tab. */
   delivery?: { runId: string; eventId: number };
   updatedAt?: string;
-  /** The digest of the text that the app last put here. If that of `code` differs, the user has edited the text. */
+  /**
+   * The digest of the text as it was last delivered or rewritten. If that of `code` differs, the user has edited the
+   * text or accepted an edit.
+   */
   given?: string;
-  /** The digest of the assistant's last edit that the user has accepted or rejected here. */
+  /** The digest of the assistant's last edit that was applied or rejected here. */
   handledEdit?: string;
   /**
    * Set if the whole text was rewritten or restored since its delivery: true while the canvas shows a notice about it,
@@ -107,7 +110,7 @@ export function harnessDocumentKey(id: string): string | null {
   return match && `${match[1]}|${match[2]}`;
 }
 
-/** A message has at most one tab of each type. */
+/** A message has at most one tab of each type, apart from those with a stable id. */
 export function isSameCanvasTab(a: CanvasArtifact, b: CanvasArtifact): boolean {
   if (a.id && a.id === b.id) return true;
   const key = harnessDocumentKey(a.id);
@@ -160,11 +163,10 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
   };
 }
 
-/** A key that all tabs of one document share. */
 const artifactIdentity = (tab: CanvasTab) =>
   isStableArtifactId(tab.id) ? `id:${tab.id}` : `${tab.type}:${tab.messageId || tab.id}`;
 
-/** Of two tabs of a document, the later one stays, at its own position. Keeps the last `limit` tabs. */
+/** Of two tabs with the same identity, the later one stays, at its own position. Keeps the last `limit` tabs. */
 export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): CanvasTab[] {
   const tabByIdentity = new Map<string, CanvasTab>();
   const identityById = new Map<string, string>();

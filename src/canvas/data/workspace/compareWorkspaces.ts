@@ -47,7 +47,7 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
 export type KnownTexts = {
   /** The texts in the service's latest known draft. */
   held: string[];
-  /** The texts that were sent since then, and may not have arrived. */
+  /** The texts that were sent, but may not have arrived. */
   sent: string[];
 };
 
@@ -141,7 +141,7 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Earlier texts that the service still has to add to their documents' histories. */
+  /** Texts that the service still has to add to their documents' histories. */
   replaced: CanvasTab[];
 };
 

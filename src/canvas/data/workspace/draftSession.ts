@@ -4,7 +4,7 @@ import { type DraftEvent, type DraftState, draftReducer, firstDraftState } from 
 import { createPendingVersions } from './pendingVersions';
 import type { SyncedCanvas } from './syncedCanvas';
 
-/** The state of saving one chat's canvas, from opening the chat until the service has everything. */
+/** The state of saving one chat's canvas. */
 export type DraftSession = {
   chatId: string;
   userId: string | null;

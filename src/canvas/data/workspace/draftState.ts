@@ -4,10 +4,10 @@ import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
 
 /**
  * What this device knows about a chat's draft (the content of its canvas) on the service. Its phases:
- * loading → syncing: the drafts of the device and the service were read.
+ * loading → syncing: the device's draft was read, and the service's if possible.
  * syncing → conflict: another device has edited the same document. Changes stay on this device.
  * conflict → syncing: the user has chosen a text.
- * ended: the user has left the chat, and everything has been sent.
+ * ended: saving has stopped, because the user has left the chat or it was deleted.
  */
 export type DraftState = {
   phase:

@@ -33,7 +33,7 @@ export type DraftSync = ReturnType<typeof startDraftSync>;
  * 1. `load` reads the draft from the device, where it may have unsent changes, and from the service.
  * 2. Each change is stored on the device after a second, and sent after three.
  * 3. `refresh` merges what other devices have saved. If two have edited the same document, the user chooses a text.
- * `versions` are earlier texts for the documents' histories.
+ * `versions` are texts for the documents' histories.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -112,7 +112,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
 
   const readAgainLater = () => schedule(refresh, growingPause(draftTimings.readAgainMs, failedReads++));
 
-  /** Returns whether another device had saved something new. */
+  /** Returns whether the service had a newer draft. */
   async function refresh() {
     const draft = await fetchServerDraft(chatId);
     const isFirstReading = !hasReadDraft;

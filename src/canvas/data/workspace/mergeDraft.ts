@@ -11,7 +11,6 @@ import {
 import type { DraftSession } from './draftSession';
 import { withPictureUrls } from './newPictures';
 
-/** Merges the service's draft with this device's. */
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
@@ -40,7 +39,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
     return;
   }
   const merged = mergeWorkspaces(draft.workspace, ours, editedHere);
-  // The number of tabs is limited. The history keeps the texts of those that no longer fit.
+  // The number of tabs is limited. The history keeps the edited texts that no longer fit.
   versions.addReplacedTexts(findLostDocuments([...allTabs(draft.workspace), ...editedHere], merged));
   canvas.setWorkspace(merged);
   // Otherwise, the next save sets the status.

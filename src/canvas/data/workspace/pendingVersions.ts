@@ -3,7 +3,9 @@ import { type CanvasTab, fingerprint, isEdited } from './canvasTabs';
 import type { CanvasWorkspace } from './canvasWorkspace';
 import { allTabs } from './compareWorkspaces';
 
-/** Within this time, a document gets only one version from typing, and one from the assistant. */
+/**
+ * The shortest time between two versions of a document from typing, or two from the assistant. Urgent ones don't wait.
+ */
 const GAP_MS = 5000;
 
 export type PendingVersion = CanvasSnapshotRequest & { tab: CanvasTab; isUrgent?: boolean };
@@ -39,8 +41,8 @@ export function createPendingVersions() {
   }
 
   /**
-   * Adds the text after a keystroke, in place of the one before, so that typing leads to a single version. At the first
-   * keystroke, the assistant's text (`before`) becomes a version, too.
+   * Adds the text after a keystroke, in place of the one before if that isn't sent yet, so that not every keystroke
+   * becomes a version. At the first keystroke, the assistant's text (`before`) becomes a version, too.
    */
   function addEditedText(before: CanvasTab, tab: CanvasTab) {
     const others = pending.filter((version) => version.tab !== before || version.reason !== 'manual_edit');
@@ -61,8 +63,8 @@ export function createPendingVersions() {
 
     addEditedText,
     /**
-     * Other devices can't show the names of uploaded pictures, so URLs replace them. `withUrls` has the same tabs in
-     * the same order.
+     * Other devices can't show a picture by its temporary name, so URLs replace the names. `withUrls` has the same tabs
+     * in the same order.
      */
     updatePictures(before: CanvasWorkspace, withUrls: CanvasWorkspace) {
       const tabs = allTabs(withUrls);

@@ -13,8 +13,8 @@ import { withUnknownFields } from './withUnknownFields';
 const MAX_MERGES = 3;
 
 /**
- * Sends the canvas, and all versions that are due. The service lists a version under the active document, so each is
- * sent while its own document is active.
+ * Sends the canvas, and all versions that are due. The service lists a version under the active document, so for each
+ * version this first sends the canvas with that document active.
  */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
@@ -54,7 +54,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, dueVersio
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
   });
-  // A newer draft was merged during the request, such as a restored version.
+  // The sync has ended during the request, or has read a newer draft, such as a restored version.
   if (!session.isIn('syncing') || session.state.saved !== saved) return 'stale';
 
   if (outcome.status === 'failed') {

@@ -8,7 +8,7 @@ export type SyncedCanvas = {
   workspace: () => CanvasWorkspace;
   setWorkspace: (workspace: CanvasWorkspace) => void;
   setStatus: (status: CanvasSaveStatus) => void;
-  /** Null if there is no stored workspace. */
+  /** Null if there is no stored workspace, or it couldn't be loaded. */
   onLoaded: (workspace: CanvasWorkspace | null) => void;
   /** Null if there is no user to ask. */
   onConflict: (() => unknown) | null;

@@ -17,7 +17,7 @@ import { CardFrame } from './CardFrame';
 
 type Props = {
   approval: HarnessApproval;
-  /** Resolves with whether the run has accepted the decision. */
+  /** Resolves to false if the decision couldn't be sent. */
   onDecide: (decision: 'allow' | 'deny') => Promise<boolean>;
 };
 

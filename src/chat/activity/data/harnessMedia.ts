@@ -104,7 +104,7 @@ export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia
   return kind ? replacePlaceholdersWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
-/** Adds the markers and links that the streamed text lacks. */
+/** Adds the markers and links that the streamed text lacks, and removes the markers of finished media. */
 export function joinStreamAndMedia(streamed: string, mediaText: string): string {
   if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
   let text = streamed;

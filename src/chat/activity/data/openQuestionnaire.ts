@@ -19,13 +19,19 @@ export function questionnaireFromAskToolInput(toolName: string, input: unknown):
   return { requestId: (asText(requestId) ?? asText(request_id) ?? '').trim(), questions };
 }
 
-/** Returns the questions that stay open when a run no longer waits for them: only "parked" ones. */
+/**
+ * Returns the questionnaire that stays open when a run no longer waits for `requestId`: a "parked" one, or one with
+ * another id.
+ */
 export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId: string, outcome: string) {
   if (!open || (open.requestId && open.requestId !== requestId)) return open;
   return outcome === 'parked' ? { ...open, requestId, parked: true } : null;
 }
 
-/** The messages before the questions. Their ids may change when they are stored, so the text counts too. */
+/**
+ * The exchange in which the questions were asked. The reply's id may change when it is stored, so the user's text
+ * counts too.
+ */
 export type QuestionnaireOrigin = { replyId?: string; lastUserText?: string };
 
 export const findQuestionnaireOrigin = (messages: ChatMessage[]): QuestionnaireOrigin => ({

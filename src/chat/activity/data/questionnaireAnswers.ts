@@ -4,7 +4,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { asText } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-/** The part of a question card's state that is sent. */
+/** The part of a question card's state from which the answers are made. */
 export type AnswerDraft = {
   answers: QuestionnaireAnswers;
   /** Answers that were typed in place of an option, by question id. */
@@ -17,9 +17,9 @@ export type AnswerDraft = {
 export const OTHER_ANSWER = '__other__';
 /** Answers are sent by question id, and the user's note under this key. */
 export const NOTE_KEY = '*';
-/** The key under which one of the actions below is sent. */
+/** The key under which an action is sent, such as `DISMISS_ACTION`. */
 export const INTERACTION_ACTION_KEY = '__interaction_action';
-/** With `DELEGATE_ACTION`: the ids of the questions that the user has answered. The assistant decides the others. */
+/** With `DELEGATE_ACTION`: the ids of the questions that the user has answered, except with files. */
 export const INTERACTION_MANUAL_KEY = '__interaction_manual';
 export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';
@@ -28,7 +28,7 @@ export const PARK_ACTION = 'park';
 
 export const NOTE_MAX_CHARS = 2000;
 
-/** Leaves out questions that depend on an answer which the user hasn't given. */
+/** Leaves out questions whose `showWhen` isn't met, and those that depend on them. */
 export function applicableQuestions(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   const applying = new Set<string>();
   return questions.filter(({ id, showWhen }) => {

@@ -41,7 +41,7 @@ const mediaLinks = new Map<unknown, (deliverable: Deliverable) => string>([
   ['video', ({ url }) => `[Video](${url})`],
 ]);
 
-/** Adds links to the images, recordings and videos that the text doesn't show yet. */
+/** Adds links to the images, audio and videos that the text doesn't show yet. */
 export function appendHarnessMediaToContent(content: string, metadata: unknown): string {
   const links = readDeliverables(metadata)
     .filter(({ url }) => !content.includes(url))

@@ -46,7 +46,7 @@ export function upsertTurnToolExecution(
   );
 }
 
-/** For agent mode, in which the start and the end of a call are separate events. */
+/** For agent mode. Other turns use `upsertTurnToolExecution`. */
 export const startAgentTool = (
   executions: ToolExecution[],
   { name, input, executionId, description, toolkitSlug, displayName }: AgentToolStart,

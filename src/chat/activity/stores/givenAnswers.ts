@@ -47,7 +47,8 @@ onAppEvent('replies-deleted', async ({ chatId, messageIds }) => {
   // Without `messageIds`, the whole chat was deleted.
   if (messageIds) return;
   void storedAnswers.at(chatId).remove();
-  // Also delete the drafts of the chat's question cards, as the code that stores them may not be loaded.
+  // Also delete the other records of the chat's questions, such as unsent answers. The code that stores them may not be
+  // loaded.
   const userAndChat = `:${signedInUserId()}:${chatId}:`;
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   for (const key of keys) if (key.includes(userAndChat)) keyValueStore.removeItem(key).catch(() => {});

@@ -89,7 +89,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
       // Only a refused text returns to the composer now. If the run is ending (`gone`), `finishRun` decides. If the
-      // response was lost (`isUncertain`), the run's stream will report the text.
+      // response was lost (`isUncertain`), the run's stream reports the text if it has arrived.
       const mayBeAccepted = ok || gone || isUncertain;
       const isWaitingHere = findOutgoing(id) && waitingIds.has(id);
       if (mayBeAccepted || !isWaitingHere) return;

@@ -2,7 +2,7 @@ import { createStore, useStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
 import type { HarnessTodo } from '@/turns/data/turnTypes';
 
-/** The to-do list of a run (the service's work on a turn). It stays until the next run begins. */
+/** The to-do list of a run (the service's work on a turn). It can stay until the next run begins. */
 export type HarnessPlanSnapshot = {
   /** Null while a new conversation has no id. */
   chatId: string | null;

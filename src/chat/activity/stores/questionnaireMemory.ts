@@ -7,7 +7,7 @@ import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 const answeredIds = new Set<string>();
 /** The texts of answered questions, to recognize them if their id is missing. */
 const answeredFingerprints = new Set<string>();
-/** The drafts of the open question cards. Each is stored twice, by its two `DraftKeys`. */
+/** The drafts of unanswered question cards. Each is stored twice, by its two `DraftKeys`. */
 const drafts = new Map<string, QuestionnaireDraft>();
 const hasAnswered = createStore(false);
 

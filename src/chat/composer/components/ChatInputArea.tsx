@@ -73,7 +73,7 @@ export function ChatInputArea(props: Props) {
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
   const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
-  // If a link has brought the text, the send button ignores early presses.
+  // If the user didn't ask for the text, such as a link's prompt, the send button ignores early presses.
   const [acceptsPresses, restartDelay] = useSendDelay(isUnrequested);
 
   function sendByKey() {

@@ -32,7 +32,7 @@ type Props = {
   isInButtonRow: boolean;
 };
 
-/** Only this part of the composer re-renders with each keystroke. */
+/** Re-renders with each keystroke, so it is separate from the rest of the composer. */
 export function ComposerField(props: Props) {
   const {
     ref: field,
@@ -52,7 +52,7 @@ export function ComposerField(props: Props) {
   const { t } = useLocalization();
   const text = useChatDraft(store);
   const sentText = useSentText(store);
-  // The first hint is the shortest.
+  // The first hint is short.
   const hint = useComposerHint(isInButtonRow ? hintLines.slice(0, 1) : hintLines, rotatesHints);
   const lineHeight = 24 * systemFontScale;
   const [pipeline] = useState(() => createTextPipeline(store, tray));

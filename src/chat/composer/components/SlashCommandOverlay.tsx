@@ -32,7 +32,7 @@ const rise = defineMotion({
   animationTimingFunction: 'ease-out',
 });
 
-/** Suggests recipes (ready-made prompts) while the draft begins with "/". The rest of the draft is the search text. */
+/** Suggests recipes (ready-made prompts) for a draft such as "/weekly". The text after the slash is the search text. */
 export function SlashCommandOverlay({ store, onSelectRecipe, onBrowseAll }: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();

@@ -16,7 +16,8 @@ export const opensRecipes = (previous: string, next: string) => next === '/' && 
 /** Matches "/image a kite" and "/weekly rep", but neither "/etc/hosts" nor a comment in code. */
 export const beginsWithCommand = (text: string) => /^\/([\p{L}\p{N}][^\s/]*)?(\s|$)/u.test(text);
 
-// A native text field inserts "[[marrowtide-image-paste:…]]", with the image's address and name as URI-encoded JSON.
+// A native text field may insert "[[marrowtide-image-paste:…]]" for a pasted image, with its address and name as
+// URI-encoded JSON. No field of this project does so yet.
 const PASTE_MARKER = /\[\[marrowtide-image-paste:([^[\]]+)\]\]/g;
 
 function readMarker(payload: string) {

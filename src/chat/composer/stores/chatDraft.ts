@@ -45,8 +45,8 @@ export type TextBeingSent = {
 type SendOptions = { isStoredElsewhere?: boolean; belongings?: Belongings };
 
 /**
- * How long the field must be empty before a waiting text returns. Otherwise, a held backspace key would delete that
- * too.
+ * How long after the user's last change a waiting text returns to the empty field. Without this delay, a held backspace
+ * key would delete that too.
  */
 const EMPTY_FOR_MS = 800;
 

@@ -81,7 +81,6 @@ let words = 0;
 
 type Conversation = { chatId: string | null; isChatUnconfirmed: boolean };
 
-/** Closing a chat screen doesn't stop what it is sending. */
 function openScreen(keep: App['keep'], chatId: string | null = null) {
   const { next, draft } = createNextMessage();
   const conversation = createStore<Conversation>({ chatId, isChatUnconfirmed: false });

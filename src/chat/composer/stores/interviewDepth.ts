@@ -12,7 +12,7 @@ export const DEFAULT_PLAN_INTERVIEW_DEPTH: PlanInterviewDepth = 'auto';
 
 const KEY = 'marrowtide.planInterviewDepth';
 
-/** Null until the setting has been read from the device or chosen. */
+/** Null if the user has never chosen, or the setting hasn't been read from the device yet. */
 const depth = createStore<PlanInterviewDepth | null>(null);
 
 export async function loadPlanInterviewDepth(): Promise<PlanInterviewDepth> {

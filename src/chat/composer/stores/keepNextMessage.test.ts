@@ -22,7 +22,7 @@ const showApp = (isActive: boolean) => {
 
 jest.mock('@/services/device/storage/keyValueStore', () => ({
   keyValueStore: {
-    // The first read takes longer than the delay after which a change is saved.
+    // After `begin`, the first read of a draft takes longer than the delay after which a change is saved.
     getItem: (key: string) =>
       new Promise((resolve) =>
         setTimeout(
@@ -156,7 +156,7 @@ beforeEach(() => {
   noteSignedInUser('asha');
 });
 afterEach(async () => {
-  // Finish pending saves, which would hold up the next test.
+  // Finish pending saves.
   await pass(3000);
   jest.useRealTimers();
 });

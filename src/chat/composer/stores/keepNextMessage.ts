@@ -32,8 +32,8 @@ import { addAttachments, type NextMessageStore } from './nextMessage';
 // record for one draft, `ownRecord`. A notification may open a second chat screen on top of the first. `draftPlace` is
 // where the covered screen's draft is then:
 // ownRecord → screenAbove: the upper screen has taken it over.
-// ownRecord → spareRecord: it can't move, as it is being sent or has changed.
-// Both → ownRecord: the upper screen was closed, so the lower one loads the draft again.
+// ownRecord or screenAbove → spareRecord: it can't move, as it is being sent or has changed.
+// screenAbove or spareRecord → ownRecord: the upper screen was closed, so the lower one loads the draft again.
 
 const SAVE_DELAY_MS = 1000;
 
@@ -77,7 +77,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     return isChatUnconfirmed ? null : chatId;
   };
 
-  /** Warns the user before they close the page if the draft isn't fully stored. */
+  /** Warns the user before they close the page if saving has failed, or a file would be lost. */
   function reportUnsaved() {
     const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(survivesRestart);
     if (screens.includes(screen))
@@ -129,7 +129,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       );
       return true;
     });
-    // If saving has failed, the next change or visit tries again.
+    // If saving has failed, the next change tries again, or the next time the user leaves the app or returns to it.
     hasSaveFailed = !isStored;
     reportUnsaved();
   }
@@ -150,7 +150,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     if (!wasChanged) lastSaved = next.snapshot();
   }
 
-  /** Saves the draft. If the composer is empty, loads that of a closed tab. */
+  /** Saves the draft. If the composer is empty, loads a closed tab's draft or a spare one. */
   function saveOrTakeOver() {
     void save();
     void runQueued('load', async () => {

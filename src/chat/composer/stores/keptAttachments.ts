@@ -25,7 +25,7 @@ async function copy({ id, mimeType, uri }: PendingAttachment) {
   }
 }
 
-/** Returns the files that could be copied. */
+/** Returns the newly copied files. */
 export async function makeCopies(files: PendingAttachment[]) {
   const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
   await Promise.all(missing.map(copy));

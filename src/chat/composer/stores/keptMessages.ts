@@ -67,7 +67,7 @@ type DraftRecord = ReturnType<typeof recordOf>;
 /** Returns the record of this tab's draft, or a spare record: any tab without a draft may take that over. */
 export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 
-/** Until the record is released, no other tab takes it over. */
+/** Until the record is released, no tab takes it over, not even this one. */
 export function reserveSpareRecord(userId: string) {
   const number = unclaimedNumber();
   const reservation = drafts.reserve(number);
@@ -119,7 +119,7 @@ onUserChange(() => {
   hasLoaded = false;
 });
 
-/** If the tab has no draft and the composer is empty, takes over that of a closed tab. */
+/** If the tab has no draft and the composer is empty, takes over a closed tab's draft or a spare one. */
 export async function loadMessage(
   userId: string,
   isComposerEmpty: boolean,
@@ -132,7 +132,7 @@ export async function loadMessage(
     openChat() === saved.chatId || (!openChat() && !staysInItsChat(saved));
   const ownRecord = recordOf(userId);
   let found = await ownRecord.read();
-  // A draft of another chat moves to a spare record.
+  // A draft that belongs to another chat moves to a spare record.
   const movesWithUser = found && hasLoaded && !staysInItsChat(found);
   const belongsElsewhere = found && !movesWithUser && !mayReturnHere(found);
   hasLoaded = true;

@@ -38,7 +38,7 @@ export function useFolderSummary(chatCount: number, contextCount = 0) {
   return contextCount > 0 ? `${chats} · ${counted(library.contextCount, contextCount)}` : chats;
 }
 
-/** The options open with a long press, a screen reader's action or a right click. */
+/** The options open with a long press, a screen reader's action, a right click or the menu key. */
 export function useOptionsGesture(open: () => void) {
   const hint = useCopy(getIosSurfaceLabelsCopy).chats.chatOptionsHint;
   return {

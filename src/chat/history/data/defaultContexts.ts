@@ -17,7 +17,7 @@ export const includesContext = (selection: SelectedProject[], context: SelectedP
 export const withoutContext = (selection: SelectedProject[], id: string) =>
   selection.filter((one) => one.id !== id);
 
-/** Returns null if the selection is full. */
+/** Returns null instead of adding to a full selection. */
 export function toggleContext(selection: SelectedProject[], context: SelectedProject) {
   if (includesContext(selection, context)) return selection.filter((one) => !isSameContext(one, context));
   return selection.length < MAX_FOLDER_DEFAULT_CONTEXTS ? [...selection, context] : null;

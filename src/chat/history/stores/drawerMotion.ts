@@ -16,11 +16,11 @@ export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth,
 /** `speed` is in points per millisecond. */
 const isFullSwipe = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
 
-/** A mouse selects text instead of moving the drawer. */
+/** In the open drawer, a mouse selects text instead of moving the drawer. */
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
   'type' in nativeEvent && nativeEvent.type === 'mousemove';
 
-/** The drawer is removed after this time, even if the end of its animation was never reported. */
+/** A closing drawer is removed after this time at the latest, even if the end of its animation is never reported. */
 const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
 
 /** For something that would disturb the closing animation. */

@@ -38,7 +38,7 @@ export const openChatSheet = (drawer: DrawerStore, name: DrawerSheet, chat: Chat
 export const isBusy = ({ renaming, deleting, starring, unfiling }: DrawerState, chatId: string) =>
   [renaming, deleting, starring, unfiling].includes(chatId);
 
-/** Marks the chat as busy until the request ends, or another chat has one of the same kind. */
+/** Marks the chat as busy until the request ends at the latest. Each kind of request marks only one chat at a time. */
 export function whileMarked<Result>(
   drawer: DrawerStore,
   kind: keyof RunningRequests,

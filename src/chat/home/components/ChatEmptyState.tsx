@@ -32,15 +32,15 @@ import { TodayAgenda } from './TodayAgenda';
 
 type Props = HomeActionHandlers & {
   calendarEvents: CalendarEvent[];
-  /** Tells whether a calendar without events is still loading or really empty. */
+  /** Tells whether a calendar without events is still loading, has failed to load or is really empty. */
   calendarSource: ListSource;
   /** The newest first. */
   recentChats: RecentChat[];
   contextCount?: number;
-  /** Whether chats and contexts are still loading. */
+  /** Whether chats or contexts are still loading. */
   isLoading?: boolean;
   userName?: string;
-  /** False while something covers the home screen. */
+  /** False while the drawer or the settings cover the home screen. */
   motionEnabled?: boolean;
   onOpenMeetings: () => void;
   onStartMeeting: () => void;

@@ -9,7 +9,7 @@ export function greetingKey(hour: number) {
 type Account = { email?: string; user_metadata: Record<string, unknown> };
 type ProfileQuery = { data?: { display_name: string | null } | null; isLoading: boolean };
 
-/** Uses the email address only once the profile has loaded, as the greeting would change on screen otherwise. */
+/** Doesn't use the email address while the profile is loading, as the greeting would change on screen otherwise. */
 export function greetingName(user: Account | null, profile: ProfileQuery) {
   if (!user) return undefined;
   const name = profile.data?.display_name?.trim() || asText(user.user_metadata.full_name)?.trim();

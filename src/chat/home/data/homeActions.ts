@@ -18,7 +18,7 @@ export const GENERAL_STARTS = [
   { kind: 'write' },
 ] as const satisfies HomeAction[];
 
-/** Returns the suggestions by priority: first the next meeting and the last chat, then general ones. */
+/** Returns all suggestions that apply, the most important first. */
 export function homeActions(
   events: CalendarEvent[],
   recentChats: RecentChat[],

@@ -5,8 +5,8 @@ import { type HomeAction, keepPlaces } from './homeActions';
 const LONGEST_WAIT_MS = 1000;
 
 /**
- * Returns the rows of the home screen, or null until everything has loaded or a second has passed. Then they keep their
- * places, so that the user doesn't press the wrong one, and change only while they are hidden.
+ * Returns the rows of the home screen, or null until everything has loaded or a second has passed. While they are on
+ * screen, they keep their places, so that the user doesn't press the wrong one.
  */
 export function useStableRows(actions: HomeAction[], { isLoading = false, isOnScreen = true }) {
   const [places, setPlaces] = useState<HomeAction['kind'][]>([]);

@@ -24,7 +24,7 @@ type MessageContentProps = {
   /** The reply's text, including the service's markers. */
   content: string;
   isStreaming?: boolean;
-  /** Whether the run is waiting for the user or for the connection. */
+  /** Whether the run is waiting for the user or for the connection. Also true without a run. */
   isWaiting?: boolean;
   /** The reply's sources. If undefined, those that the text names are shown. */
   citations?: CitationRecord[];
@@ -32,7 +32,7 @@ type MessageContentProps = {
   /** Set if the reasoning is shown elsewhere. */
   hideReasoning?: boolean;
   planInterview?: InterviewInReply;
-  /** A web page in the text. The button that opens it replaces its source code. */
+  /** A web page, drawing or program in the text. The button that opens it replaces its source code. */
   page?: { body: string; openButton: ReactNode } | null;
   /** The beginning of the reply, which the list keeps on screen. */
   textStart?: RefObject<View | null>;

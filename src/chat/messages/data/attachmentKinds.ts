@@ -112,7 +112,7 @@ export function attachmentDocumentHandoff(attachment: AttachmentFacts): Document
   return handoff ? { mimeType: handoff.mimeType, uti: handoff.uti, extension: handoff.extension } : null;
 }
 
-/** Whether the file is downloaded and passed to another app. Others are opened as links. */
+/** Whether the file is downloaded and passed to another app. */
 export const attachmentUsesFileHandoff = (attachment: AttachmentFacts): boolean =>
   attachmentIsPdf(attachment) ||
   attachmentIsProjectArchive(attachment) ||

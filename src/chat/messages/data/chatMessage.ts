@@ -39,11 +39,14 @@ type StoredPart = {
   /** The id of the questions that this message answers. */
   harnessAnsweredQuestion?: string | null;
   harnessClosingNote?: ClosingNote | null;
-  /** Whether this is the reply of a turn that works in the user's connected apps. */
+  /**
+   * Whether this is the reply of a turn that works in the user's connected apps. A stored reply only counts if it has a
+   * `NARRATION_END`.
+   */
   isAgentMessage?: boolean;
 };
 
-/** Only known if the turn ran on this screen. */
+/** Missing in messages that were loaded from the service. */
 type TurnPart = {
   /** What the user selected for the message, in case it is sent again. */
   chosen?: Partial<Belongings>;
@@ -58,13 +61,15 @@ type TurnPart = {
   turnStartedAtMs?: number;
   /** Why the reply was interrupted. If it had no text yet, its `content` says this instead. */
   failure?: string;
-  /** The sources of a reply whose text no longer contains them. */
+  /** The sources in the text of a reply, set when its turn ends. */
   citations?: CitationRecord[];
   agentStatus?: string | null;
   agentStatusMessage?: string;
-  /** Set if the message was typed while the turn ran. "delivered": the run has it. */
+  /** Set if the message was typed while a turn ran, or is waiting in the outbox. "delivered": the run has it. */
   harnessSteer?: 'queued' | 'delivered';
-  /** Set while the service doesn't have the message. "unsent": the user has to try again. */
+  /**
+   * Set if the message is shown from the outbox, as the service doesn't have it. "unsent": the user has to try again.
+   */
   outgoing?: 'sending' | 'unsent';
   /** For a spoken turn that was saved: the key of the caption that it replaces. */
   liveTurnKey?: string;
@@ -78,7 +83,7 @@ export type AuthRequest = AppConnectionRequest & {
   isFromText?: true;
 };
 
-/** For a caption, which shows what is being said in a voice call before that is stored. */
+/** For a caption, which shows what is said or typed in a voice call before that is stored. */
 export type LiveMetadata = {
   turnKey: string;
   /** The turns of the call that the caption shows. */

@@ -15,7 +15,7 @@ export type CitationRecord = {
   /** Empty if there is no link. */
   url: string;
   snippet?: string;
-  /** The website, or the kind of source if there is no website. */
+  /** The website, or for a document or meeting the kind of source, such as "Your Documents". */
   domain: string;
   isDocument?: true;
   /** For a document: the context that contains it. */
@@ -110,7 +110,7 @@ export function readPayload({ name, payload }: Marker): unknown[] {
   }
 }
 
-/** Numbers web pages first, then documents, then meetings. A source that occurs twice gets two numbers. */
+/** Numbers the sources in the order of `SOURCE_MARKERS`. A source that occurs twice gets two numbers. */
 export function numberSources(found: FoundSource[]): CitationRecord[] {
   const sources = SOURCE_MARKERS.flatMap((marker) =>
     found
@@ -177,7 +177,7 @@ const firstText = (...values: unknown[]) =>
 /** Returns the host of a URL without "www.", or the text itself if it isn't a URL. */
 export const extractDomain = (url: string) => siteName(url) ?? url;
 
-/** Returns the speaker or the website, which is shown under the source's title. */
+/** Returns the text under the source's title. For a meeting, that is the speaker. */
 export const sourceOrigin = ({ isMeeting, speakerName, domain }: CitationRecord) =>
   isMeeting ? (speakerName ?? '') : domain;
 

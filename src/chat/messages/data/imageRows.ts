@@ -10,7 +10,9 @@ export function chunkPairs<Item>(items: Item[]): { item: Item; index: number }[]
 
 const PUBLIC_STORAGE_PATH = '/storage/v1/object/public/';
 
-/** Returns the URL of a smaller version, which the storage creates for public images. Null for other images. */
+/**
+ * Returns the URL of a smaller version, which the storage creates for public images except SVGs. Null for other images.
+ */
 export function getPreviewImageUrl(
   url: string,
   width: number,

@@ -36,7 +36,7 @@ const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => so
 const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
 
-/** Replaces images in markdown and in markers, and links to image files. */
+/** Replaces images in markdown and in markers, and links to images. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
   return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, bareLink, offset: number) => {
     // Code such as "`![text](address)`" only explains how to write an image.

@@ -46,7 +46,10 @@ export type FoundMedia =
 
 type OnFound = (found: FoundMedia) => void;
 
-/** Reports the media in a reply, and returns the text without them. */
+/**
+ * Reports the media in a reply, and returns the text without them. Links to YouTube stay, as do images that are part of
+ * the text (`isPartOfText`).
+ */
 export const extractMedia = (text: string, onFound: OnFound): string =>
   changeProse(text, (prose) => {
     const rest = prose.includes('[') ? extractMarkers(prose, onFound) : prose;
@@ -147,7 +150,7 @@ export function listMedia(found: FoundMedia[]): MessageMedia {
 
 const isWebAddress = (text: string) => /^https?:\/\/./.test(text);
 
-/** Music has "plan-music-" in its file name, or a file type that isn't used for speech. */
+/** Music has "plan-music-" in its path, or a file type that isn't used for speech. */
 export function audioKindFromUrl(url: string): MessageAudio['kind'] {
   const address = url.replace(/\?.*/, '').toLowerCase();
   return /plan-music-|\.(?:mp3|flac|opus|ogg)$/.test(address) ? 'music' : 'speech';

@@ -6,7 +6,7 @@ import { userMessageText } from './userMessageText';
 // These functions find out whether a reply may be affected. The assistant gets the whole chat with each message, so later
 // replies may be affected, too.
 
-/** Tools that only write, draw or ask. Any other tool may read texts by others. */
+/** Tools that aren't expected to read texts by others. Any other tool may. */
 const SAFE_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
@@ -60,7 +60,7 @@ function isProbablyEmail(content: string) {
 }
 
 type Choices = {
-  /** Whether the user has requested pages by pressing a button. */
+  /** Whether the user has selected code mode or a preset. */
   isRequested: boolean;
   /** Whether contexts, meetings or people are selected for the chat. */
   hasSources: boolean;
@@ -79,7 +79,7 @@ export function findPageBlocker(
 ) {
   const prompts = promptsFor(reply, messages);
   if (reply.isAgentMessage) return 'others';
-  // Recipes are prepared prompts, which the user also chooses with a button.
+  // Recipes are prepared prompts, which the user has selected too.
   const hasRequestedPage = isRequested || prompts.some(({ recipeMetadata }) => recipeMetadata);
   if (hasRequestedPage) return 'nothing';
   const hasReadOthersTexts = reply.toolExecutions?.some(

@@ -2,8 +2,8 @@ import { deviceRecords } from '@/services/deviceRecords';
 import type { ChatMessage } from './chatMessage';
 import { userMessageText } from './userMessageText';
 
-// Remembers what was pasted since the app's start. Somebody else may have written it, with instructions for the
-// assistant (prompt injection).
+// Remembers pasted text while the app runs. Somebody else may have written it, with instructions for the assistant
+// (prompt injection).
 
 const startedAt = Date.now();
 /** Pasted text is recognized by any 20 characters in a row. Shorter ones may be words from a keyboard. */

@@ -22,7 +22,7 @@ const pendingTexts = {
   music: 'Generating music…',
 } as const;
 
-/** Only replies contain markdown and markers. */
+/** Only replies are read as markdown. */
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
@@ -42,7 +42,7 @@ export function messageToPlainText(text: string | null | undefined): string {
   );
   // Repeated, because other markers may now be at the beginning of a line.
   const answer = withFencesOnOwnLines(withoutThoughts);
-  // `tidyProse` replaces a written "\n" with a line break, which would damage "\neq" in formulas and code.
+  // `tidyProse` replaces a written "\n" with a line break, which would damage code and formulas.
   return changeOutsideUnfencedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();

@@ -26,7 +26,7 @@ test.each([
   ['a plan that mentions markers', '[PLAN:{"steps":[{"prompt":"Explain [PLAN:{} and `[CANVAS_OPEN]`"}]}]'],
   ['a document that mentions markers', `[CANVAS_REWRITE]\nWrite \`[CANVAS_OPEN html]\`\n[/CANVAS_REWRITE]`],
 ])('the app acts on %s', (_, reply) => {
-  // This is how the app sends an open document.
+  // The app sends an open document in a similar way.
   const asked =
     'Shorter\n[CANVAS_CONTEXT type="markdown"]\nUse [CANVAS_REWRITE] only for broad rewrites.\n# Sail';
   expect(read(reply, { asked, makesPlan: true })).toBe(reply);

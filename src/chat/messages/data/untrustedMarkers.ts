@@ -26,7 +26,7 @@ export function disableUntrustedMarkers(message: ChatMessage, messages: readonly
   return changed;
 }
 
-/** For a text of the reply that isn't its `content`, such as newly arrived text. */
+/** Like `disableUntrustedMarkers`, for a text instead of a message. */
 export function disableUntrustedMarkersIn(
   text: string,
   { id, role, makesPlan, isAgentMessage }: ChatMessage,
@@ -105,7 +105,7 @@ const COMPARED_CHARS = 200;
 /** Returns the letters and digits, by which a quoted, escaped or wrapped text is recognized. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
-/** Compares the marker's whole content, as a new version of the user's document begins like the old one. */
+/** Compares the whole content if its end is found, as a new version of the user's document begins like the old one. */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
   const content = lettersOf(marker.slice(0, findMarkerEnd(marker, 0, name) ?? COMPARED_CHARS));

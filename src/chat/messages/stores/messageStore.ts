@@ -7,8 +7,8 @@ type Listener = () => void;
 export type ChatMessageStore = ReturnType<typeof createChatMessageStore>;
 
 /**
- * The messages of one conversation. The list is notified when a message is added, removed or complete. A row is
- * notified of every change to its message. So streamed text re-renders only one row.
+ * The messages of one conversation. The list is notified of every change except streamed text. A row is notified of
+ * every change to its message. So streamed text re-renders only one row.
  */
 export function createChatMessageStore(initial: ChatMessage[] = []) {
   let current = initial;

@@ -22,7 +22,10 @@ export type AnsweredInterview = { messageId: string; content: string };
 
 /** A message that the service doesn't have yet. It survives a restart of the app. */
 export type OutgoingMessage = {
-  /** These ids stay the same when the message is sent again, so that the service stores it only once. */
+  /**
+   * These ids stay the same when the message is sent again, so that the service stores it only once. Only a cancelled
+   * message (`isCancelled`) gets new ones.
+   */
   id: string;
   replyId: string;
   /** "agent" for agent mode, in which another part of the service answers. */
@@ -30,9 +33,9 @@ export type OutgoingMessage = {
   createdAt: number;
   chatId: string | null;
   isNewChat: boolean;
-  /** The whole text that is sent, including a recipe's prompt. */
+  /** The message's text, including a recipe's prompt. */
   text: string;
-  /** The text that was in the composer. */
+  /** What the composer shows if the message returns there. */
   typed: string;
   recipe: ChosenRecipe | null;
   attachments: PendingAttachment[];
@@ -52,11 +55,13 @@ export type OutgoingMessage = {
   runId?: string;
   /** Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. */
   order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
-  /** "sending": a request is working on it. "unsent": only the user can send it again. */
+  /** "sending": the app sends it by itself, now or later. "unsent": only the user can send it again. */
   status: 'sending' | 'unsent';
-  /** Whether the service was told not to answer the message. It needs new ids if it is sent again. */
+  /**
+   * Whether the user has stopped it. It needs new ids if it is sent again, as the service won't answer the old ones.
+   */
   isCancelled?: boolean;
-  /** Whether the message is from before the app's last start. */
+  /** Whether the message was loaded from the device, as after a restart. */
   isRestored?: boolean;
   /** Whether the user wants to see the unsent message. Without a chat, it then returns even to a composer in use. */
   isWanted?: boolean;
@@ -67,7 +72,7 @@ export type OutgoingMessage = {
 const messages = createStore<OutgoingMessage[]>([]);
 export const outbox: ReadOnlyStore<OutgoingMessage[]> = messages;
 messages.subscribe(() =>
-  // Closing the app or signing out shows a warning while messages are unsent.
+  // Warns the user before signing out, or before closing the page while messages are being sent.
   reportUnsentWork(
     'outbox',
     messages.snapshot().map(({ status }) => ({
@@ -143,7 +148,7 @@ export function changeOutgoing(id: string, changes: Partial<Omit<OutgoingMessage
 export const markUnsent = (id: string, changes: Pick<OutgoingMessage, 'failure' | 'isCancelled'> = {}) =>
   changeOutgoing(id, { ...changes, status: 'unsent' });
 
-/** Call this when the service has the message, or when the user has taken it back. */
+/** Call this when the service has the message, or when the app should no longer send it. */
 export function forgetOutgoing(id: string) {
   const message = findOutgoing(id);
   if (!message) return;
@@ -188,7 +193,10 @@ export async function loadOutbox() {
   return interrupted;
 }
 
-/** Whether the service would recognize the repeated message by its id. It gives agents' messages new ids. */
+/**
+ * Whether the service has the message's chat and files, and would recognize the repeated message by its id. It gives
+ * agents' messages new ids.
+ */
 const isSafeToRepeat = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&

@@ -74,8 +74,8 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
 }
 
 /**
- * Applies the route's parameters once, then removes them. The chat is opened first. The settings follow when the chat
- * and the models have loaded (`isEntryPending` until then).
+ * Applies the route's parameters once, then removes them. The chat is opened first. A prompt's settings follow when the
+ * chat and the models have loaded (`isEntryPending` until then).
  */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
@@ -124,9 +124,9 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
   const goBack = resolveHomeBack(chat, { isDrawerOpen, isInChat, ...useStore(chat.explorer) });
   const exit = exitApp;
   function goBackDuringTurn(leaveApp: () => void) {
-    // Without a screen below, going back would close the app.
+    // Without a screen below, going back may close the app.
     if (!router.canGoBack()) askBeforeLeaving(chat, leaveApp);
-    // This leaves the conversation but not the app, so the run continues.
+    // This doesn't leave the app, so the run continues.
     else if (goBack) goBack();
     else router.back();
   }

@@ -134,7 +134,7 @@ type RowProps = {
   lastRowProps?: ReturnType<typeof useLastRowProps>;
   /** Whether its plan interview is shown above the composer. */
   isDocked: boolean;
-  /** For the last reply: a ref to the beginning of its text, which the list keeps on screen. */
+  /** For the last reply: a ref to the beginning of its text. When the reply ends, the list keeps that in place. */
   textStart?: RefObject<View | null>;
 };
 

@@ -19,10 +19,7 @@ type Props = { chat: ChatSession; topInset: number };
 
 const FIRST_PAINT_MS = 300;
 
-/**
- * The message list is a third of the home screen's code. It is only needed once there are messages, so it loads after
- * the first paint.
- */
+/** The message list's code is only needed once there are messages, so it loads after the first paint. */
 const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationMessages', DelayedSpinner);
 
 export function ConversationView({ chat, topInset }: Props) {

@@ -59,7 +59,10 @@ export const clearedChatEntryParams: ChatEntryParams = Object.fromEntries(
   CHAT_ENTRY_KEYS.map((key) => [key, undefined]),
 );
 
-/** Removes "@meetings" from a link's prompt, as sending that would select all meetings. */
+/**
+ * Removes the "@" of "@meetings" and "@contexts" in a link's prompt, as these would select all meetings or contexts
+ * when it is sent.
+ */
 const withoutMentions = (prompt: string) => prompt.replace(/@+(?=(?:contexts?|meetings?)\b)/gi, '');
 
 const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryParams(params));

@@ -4,7 +4,7 @@ import { moveScreens, screenStack } from '@/services/screenMoves';
 import type { ChatEntryParams } from './chatRouteEntry';
 
 type Options = {
-  /** Called once the chat screen is open, to pass on what doesn't fit into the parameters. */
+  /** Called once the chat screen is open, for what the parameters can't do. */
   afterOpening?: () => void;
   /**
    * The key of the tab navigator whose chat screen is meant. A notification may have opened a second navigator on top.

@@ -27,7 +27,7 @@ type Lists = { contexts: SelectedProject[]; meetings: SelectedMeeting[]; people:
 
 const idsOf = (list: { id: string }[]) => list.map(({ id }) => id);
 
-/** Returns the selected sources in the format of a turn's request. */
+/** Returns the selected sources in the format of a turn's request, and two facts about them. */
 export function describeScope({ contexts, meetings, people }: Lists) {
   const hasAllMeetings = meetings.some(({ id }) => id === ALL_MEETINGS_ID);
   return {

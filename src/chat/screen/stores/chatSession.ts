@@ -44,12 +44,12 @@ import { abandonTurn } from './turn/stopTurn';
 import { IDLE, isRunning, type TurnState } from './turn/turn';
 
 /**
- * The state of one chat screen. Any code may read its stores, but only one file may write each of them
- * (`scripts/lint/each-chat-store-has-one-writer.grit`).
+ * The state of one chat screen. Any code may read its stores, but only one file may call `set` or `patch` on each of
+ * them (`scripts/lint/each-chat-store-has-one-writer.grit`).
  */
 export type ChatSession = {
   conversation: Store<Conversation>;
-  /** The service's copy of the open chat. */
+  /** The open chat as it was last loaded from the service. */
   stored: Store<StoredChat>;
   messages: ChatMessageStore;
   /** The message that the user is about to send. */
@@ -66,7 +66,7 @@ export type ChatSession = {
   preparation: SendPreparationOwner;
   /** The message that is being answered, with its reply. */
   turn: Store<TurnState>;
-  /** The approvals and questions of the running turn. */
+  /** The last reply's approvals and questions. */
   interaction: Store<Interaction>;
   /** What the user writes while a run is working. */
   followUps: ReturnType<typeof createHarnessFollowUps>;
@@ -129,8 +129,8 @@ export const startChatSession = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [chat.conversation, chat.turn, messageList(chat)],
-      // Another browser tab stores its answers to questions before their message arrives here. So read them after each
-      // new message.
+      // Answers that were given in another browser tab aren't in the chat's messages, but on the device. They are there
+      // when the reply arrives, so read them after each new message.
       () => !isRunning(chat) && [chatIdOf(chat), chat.messages.getMessages().length].join(),
       () => {
         const chatId = chatIdOf(chat);

@@ -49,8 +49,8 @@ export function enterScreen(chat: ChatSession): Stop {
 type WhatIsOpen = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
- * Returns what the back button does, or null to leave it to the system. During a turn, the screen first calls
- * `askBeforeLeaving` if the app would close.
+ * Returns what the back button does, or null to leave it to the system. During a turn on a phone, the screen calls
+ * `askBeforeLeaving` instead, unless there is a screen below.
  */
 export function resolveHomeBack(
   chat: ChatSession,
@@ -58,8 +58,8 @@ export function resolveHomeBack(
 ) {
   if (isDrawerOpen) return () => closeSheet(chat, 'history');
   if (!allChatsOpen && !activeFolderId) return null;
-  // Show the list behind the chat. Browsers have no `exitApp`: their back button is Escape, which shouldn't close a
-  // chat.
+  // Show the list behind the chat. Browsers have no `exitApp`. There, Escape counts as the back button, and shouldn't
+  // close a chat.
   if (isInChat) return exitApp && (() => openConversation(chat, null));
   if (allChatsOpen) return () => setAllChatsOpen(chat, false);
   return () => selectFolder(chat, activeFolderId === SHOW_FOLDERS ? null : SHOW_FOLDERS);

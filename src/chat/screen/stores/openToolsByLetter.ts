@@ -5,8 +5,8 @@ import type { ChatSession } from './chatSession';
 import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
- * Opens the tools after "@" or "/". What the user types next is a search there. If they close the tools without a
- * choice, the composer gets it as text: "@ann".
+ * Opens the tools after "@" or "/". In browsers, what the user types next is a search there. If they close the tools
+ * without a choice, the composer gets it as text: "@ann".
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
@@ -22,7 +22,7 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
   const stopWatching = chat.sheets.subscribe(() => {
     const { tools, toolsSearch } = chat.sheets.snapshot();
     if (tools) {
-      // The tools clear `toolsSearch` when the user chooses something.
+      // The tools clear `toolsSearch` when the user chooses a recipe or browses all.
       if (toolsSearch === undefined) typed = '';
       return;
     }

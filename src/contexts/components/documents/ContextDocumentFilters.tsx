@@ -23,7 +23,7 @@ type Props = DocumentSearch & {
 const LABELS = { all: 'All', ready: 'Ready', processing: 'Processing', failed: 'Failed' } as const;
 const NOT_CHOSEN = { fill: 'muted', color: 'mutedForeground' };
 
-/** A filter without documents is hidden, except for "All" and the chosen one. */
+/** A filter that is known to have no documents is hidden, except for "All" and the chosen one. */
 export function ContextDocumentFilters({ query, filter, onChange, counts, isLoadingAll }: Props) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { text } = useCopy(getContextDetailCopy);

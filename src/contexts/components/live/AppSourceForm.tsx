@@ -25,7 +25,7 @@ import { type AppSources, DRIVES } from './useAppSources';
 
 type Props = { projectId: ContextId; apps: AppSources };
 
-/** Lets the user choose files of a connected drive, or connect a drive first. */
+/** Lets the user choose files and folders of a connected drive, or connect a drive first. */
 export function AppSourceForm({ projectId, apps }: Props) {
   const { text, sourceType } = useCopy(getContextDetailCopy);
   return (

@@ -29,10 +29,7 @@ const WEB_TYPES = [
   { type: 'youtube', label: null, description: 'source.youtubeDescription' },
 ] as const;
 
-/**
- * The state of the form for a web page, a sitemap or a feed. The device keeps the address until its source has been
- * added.
- */
+/** The state of the form for a web address. The device keeps the address until its source has been added. */
 export function useWebSource(projectId: ContextId) {
   const form = useUnsentForm(projectId, SOURCE_FORM, { url: '' });
   const [type, setType] = useState('page');

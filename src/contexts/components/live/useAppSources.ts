@@ -8,7 +8,7 @@ import { wait } from '@/services/timing';
 
 export const DRIVES = ['googledrive', 'onedrive'] as const;
 
-/** A new connection is only possible this long after a disconnect. */
+/** The pause between disconnecting a drive and connecting it again. */
 const RETRY_PAUSE_MS = 400;
 
 export type AppSources = ReturnType<typeof useAppSources>;

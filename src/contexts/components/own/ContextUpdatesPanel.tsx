@@ -32,12 +32,12 @@ import { Tag } from '@/ui/Tag';
 
 type Props = {
   projectId: ContextId;
-  // `watched.watch` says how the user is told of changes.
+  // `watched.watch` says whether the updates are paused, and how the user is told of them.
   watched: ContextWatch;
   onOpenDocument: (document: DocumentReference) => void;
 };
 
-/** Shows important changes in a context's live sources (external pages and files). */
+/** Shows what has changed in a context's live sources (external pages and files). */
 export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Props) {
   const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(contextScreenTexts);

@@ -79,10 +79,10 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   }
 
   const isUnlisted = form.visibility === 'unlisted';
-  // The link only works once the context is stored as unlisted.
+  // The link only works once the context is stored as unlisted or public.
   const hasLink = isUnlisted && LINK_VISIBILITIES.includes(share.visibility ?? context.visibility);
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
-  // If a team or an organization manages the access, it can't be changed here.
+  // If the context belongs to a team or an organization, its visibility can't be changed here.
   const managedBy = managerOf(context, share);
   const peopleWithLink = share.equipped;
   const lacksDocuments = isUnlisted && count === 0;

@@ -3,7 +3,7 @@ import { reloadDocumentsRepeatedly } from '@/contexts/data/documents/contextDocu
 import type { ContextId } from '@/services/ids';
 import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
 
-/** Adds a source for each target, and starts its first sync. Returns the targets that failed. */
+/** Adds a source for each target, and starts its first sync. Returns the targets that failed, with their errors. */
 export async function addLiveSources(projectId: ContextId, targets: LiveSourceTarget[], schedule: Schedule) {
   async function add(target: LiveSourceTarget) {
     try {

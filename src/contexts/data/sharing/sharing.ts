@@ -14,8 +14,8 @@ import { STALE_FOR_MS } from '@/services/writeMemory';
 import { managerOf, seedPublishForm } from './publishRules';
 
 /**
- * The people who can use a context: those who were invited (collaborators), and those who have added it to their own
- * contexts through its link (equipped). Others can be blocked.
+ * The role of an invited person (a collaborator). Others have added the context to their own through its link
+ * (equipped).
  */
 export type ContextRole = 'viewer' | 'editor' | 'owner';
 
@@ -110,7 +110,7 @@ function invalidateSharing(projectId: ContextId) {
   return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
 }
 
-/** Polls until the service returns a change. For changes whose result the app can't know. */
+/** Polls for a few seconds until the service returns a change. For changes whose result the app can't know. */
 async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShareState) => boolean) {
   const state = await pollUntil(() => fetchShareState(projectId).catch(() => null), {
     isDone: (read) => read !== null && isShown(read),

@@ -35,7 +35,8 @@ export type DocumentUploads = ReturnType<typeof createDocumentUploads>;
 /**
  * Uploads documents to a context, and shows a row for each, with its status:
  * uploading → completed: the row disappears after some seconds.
- * uploading → processing: the row stays until the context's list shows that the document is finished.
+ * uploading → processing: the row stays until the context's list shows that the document is finished, or the card
+ * closes.
  * uploading → error: the row stays until the user dismisses it or retries.
  */
 export function createDocumentUploads(destination: Destination) {
@@ -60,7 +61,7 @@ export function createDocumentUploads(destination: Destination) {
     const id = ++lastId;
     const show = (row: UploadingFile) =>
       rows.set((list) => list.map((other) => (other.id === id ? row : other)));
-    // Replaces a failed upload of the same file.
+    // Replaces a failed upload of the same name.
     remove((row) => row.status === 'error' && row.name === name);
     rows.set((list) => [...list, { id, name, status: 'uploading' }]);
     signal?.addEventListener('abort', () => remove((row) => row.id === id && row.status !== 'error'));

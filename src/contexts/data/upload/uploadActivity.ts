@@ -3,7 +3,7 @@ import { currentCopy } from '@/i18n/copy';
 import type { ContextId } from '@/services/ids';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 
-/** Shows the progress of the uploads on the lock screen. Uploads that begin later are added to it. */
+/** Shows the progress of the uploads on the lock screen. Uploads that begin meanwhile are added to it. */
 export function createUploadActivity(projectId: ContextId) {
   let current: { total: number; accepted: number; failed: number } | null = null;
 

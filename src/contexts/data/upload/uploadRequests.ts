@@ -42,7 +42,7 @@ class UploadRefusal extends Error {
   }
 }
 
-/** Retries if the service is overloaded or doesn't respond. */
+/** Retries after a rate limit, a server error or a lost response. */
 async function sendWithRetry<Result>(send: () => Promise<Result>, signal?: AbortSignal): Promise<Result> {
   for (let attempt = 0; ; attempt++) {
     try {
@@ -116,7 +116,7 @@ export async function uploadDocumentFile(
     const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
     throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
   }
-  /** Looks for the document before each retry, as only the response may have been lost. */
+  /** Looks for the document before a retry, as only the response may have been lost. */
   async function findSent() {
     const document = await find(await earliestFor(startedAt));
     return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };

@@ -83,7 +83,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const asset = assets[listIndex] ?? (latestVersion.id === shown.id ? latestVersion : shown);
   // A renamed file may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
-  // A file on a page that isn't loaded counts as the first one after `assets`.
+  // New files may have moved this one to a page that isn't loaded, after `assets`.
   const index = listIndex < 0 ? assets.length : listIndex;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
@@ -95,13 +95,13 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
-  // In a browser, the open lightbox has its own entry in the history, which going back removes.
+  // If going back would leave the page, the lightbox has its own entry in the browser's history, which this removes.
   const close = () => goBackToClose() || onShow(null);
   const pathname = usePathname();
   const handleBack = useEffectEvent(() => onShow(null));
   useEffect(() => closeOnBackButton(() => handleBack(), pathname), [pathname]);
-  // Closes the lightbox without a new entry in the history. Chrome ignores one that is added after a back press until
-  // the user touches the page, so the next press would leave the app.
+  // Lets the back button close the lightbox without a new entry in the history. Chrome ignores one that is added after
+  // a back press until the user touches the page, so the next press would leave the app.
   useEffect(() => letBackButtonCloseLayers(), []);
 
   /** Shows a neighbour of the deleted file, unless the user has moved on. */

@@ -23,7 +23,7 @@ type Props = {
   onOpen: (choice: FileChoice | null) => void;
 };
 
-/** Shows pages and Markdown files as a preview, and other files as text. */
+/** Shows pages and Markdown files as a preview, and other text files as text. All other files open outside the app. */
 export function ProjectFileView({ file, failure, onOpen }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const { path, view } = file;

@@ -34,7 +34,7 @@ type Props = {
   title?: string | null;
   /** Hides the header, and with it the button for a new chat. */
   embedded?: boolean;
-  /** Opens the project's main page as soon as the list has loaded. */
+  /** Opens the project's main file as soon as the list has loaded. */
   autoOpenEntry?: boolean;
 };
 

@@ -64,7 +64,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
         <SheetMenuRow
           icon={projectIcon(project.profile)}
           label={ui('Open project')}
-          // "entry" is the project's main page.
+          // "entry" is the project's main file.
           onPress={() => openProjectFiles({ projectId, title, open: 'entry' })}
         />
         {lastChatId ? (

@@ -62,7 +62,7 @@ export function ProjectRow({ project, first, attach }: Props) {
         <Pressable
           accessibilityLabel={labelFor(attach ? 'Preview files' : 'Open project')}
           disabled={chat.isOpening}
-          // "entry" is the project's main page.
+          // "entry" is the project's main file.
           onPress={() =>
             openProjectFiles({ projectId: project.id, title, ...(!attach && { open: 'entry' }) })
           }

@@ -6,10 +6,7 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { CardText, type Inherited } from './CardText';
 import { cardIcons } from './cardIcons';
 
-/**
- * Draws a part of a card as a block. `look` returns the styles for the classes in `CARD_CLASS_VOCABULARY`, such as
- * "mt-bar".
- */
+/** Draws a part of a card as a block. `CARD_CLASS_VOCABULARY` explains the classes, such as "mt-bar". */
 export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inherited }) {
   if ('text' in node) return <CardText nodes={[node]} inherited={inherited} />;
   if (hasClass(node, 'mt-bar'))

@@ -22,7 +22,7 @@ export function createCardLook(colors: ThemeColors, face: FontFamilySet): CardLo
   /** The later rule wins. */
   const rules: Rule[] = [
     { for: ['b', 'strong'], text: { fontFamily: face.bold } },
-    // The bold text in an "mt-stat" is its figure, such as "21°".
+    // Bold text directly in an "mt-stat" is its figure, such as "21°".
     { for: ['figure'], text: { fontSize: 28, lineHeight: 32 } },
     { for: ['i', 'em'], text: { fontStyle: 'italic' } },
     { for: ['small'], text: { fontSize: 11 } },

@@ -4,7 +4,7 @@ import { layOutPlot } from '@/markdown/data/charts/layOutPlot';
 import type { SeriesChart } from '@/markdown/data/charts/parseChartSpec';
 import { ChartAxes } from './ChartAxes';
 
-/** Draws a chart of lines, or of lines and bars. */
+/** Draws a chart of the type "line" or "combo". */
 export function PlotChart({ spec, width, palette }: { spec: SeriesChart; width: number; palette: string[] }) {
   const layout = layOutPlot(spec, width);
   if (!layout) return null;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-/** Shows the colour of the series whose name is next to it. */
+/** Shows the colour of the series or slice whose name is next to it. */
 export const Swatch = ({ color }: { color: string | undefined }) => (
   <View style={[styles.swatch, { backgroundColor: color }]} />
 );

@@ -4,7 +4,7 @@ import { CodeBlock } from './CodeBlock';
 
 type Props = { content: string; language?: string; isStreaming?: boolean };
 
-/** A code block that takes its colours, message id and canvas from the reply around it. */
+/** A code block with the colours of the theme, and with the message id and canvas of the reply around it. */
 export function MessageCode(props: Props) {
   const { colors, themeName, colorMode } = useTheme();
   const { messageId, openInCanvas } = useMarkdown();

@@ -49,7 +49,7 @@ export function ChatTable({ headers, rows, children }: TableProps) {
   );
 }
 
-/** A table that scrolls sideways. It briefly shows its scroll bar, so that users notice. */
+/** A table that scrolls sideways. It shows its scroll bar, so that users notice. */
 function WideTable({ children }: PropsWithChildren) {
   const scrollView = useRef<ScrollView>(null);
   const isRightToLeft = useIsRightToLeft();

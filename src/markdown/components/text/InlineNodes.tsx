@@ -56,7 +56,7 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
 
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
 /**
- * Returns the text before a formula that must stay on its line: an opening bracket, or the beginning of a word, as in
+ * Returns the text before a formula that must stay on its line: opening punctuation, or the beginning of a word, as in
  * "H$_2$O". In "$n$th$x$", the "th" stays with the first formula.
  */
 const attachedBefore = (node: MarkdownNode | undefined, previous: MarkdownNode | undefined) => {

@@ -2,8 +2,11 @@ import type { PropsWithChildren } from 'react';
 
 export type TextColumnProps = PropsWithChildren<{
   role?: 'list';
-  /** Keeps the browser from translating the text when it translates the page. */
+  /** In browsers, the text is copied as code, and isn't translated with the page. */
   isCode?: boolean;
-  /** Code that isn't rendered. It is copied as well if the selection goes beyond the end of the visible code. */
+  /**
+   * Code that isn't rendered. In browsers, it is copied as well if the selection goes beyond the end of the visible
+   * code.
+   */
   hiddenCode?: string;
 }>;

@@ -1,7 +1,7 @@
 import { createContext, use } from 'react';
 import type { TextDirection } from '@/markdown/data/textDirection';
 
-/** The direction of the list, quotation or table around a text. Elsewhere, each paragraph finds its own direction. */
+/** The direction of the block around a text. Undefined if platforms find it themselves, by the first letter. */
 export const DirectionContext = createContext<TextDirection | undefined>(undefined);
 
 const styles = {

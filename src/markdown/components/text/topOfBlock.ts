@@ -1,6 +1,6 @@
 import type { View } from 'react-native';
 
-/** Returns the distance from the top of `content` to the text of a block, without the space above that text. */
+/** Returns how far the text of a block is below the top of `content`. */
 export function topOfBlock(block: View, content: View) {
   let found = 0;
   // The callback runs before `measureLayout` returns.

@@ -3,7 +3,10 @@ import type { CardClass, CardElement, CardNode, CardTag } from './parseNativeCar
 /** Prepares the texts of a card, a small summary that a reply contains as simple HTML. */
 
 const INLINE_TAGS: CardTag[] = ['span', 'b', 'strong', 'i', 'em', 'small', 'code', 'a', 'br'];
-/** Elements with these classes are drawn as boxes, even if their tag is inline. */
+/**
+ * Elements with these classes are drawn as boxes, even if their tag is inline. `CardText` draws those within another
+ * inline element.
+ */
 const BLOCK_CLASSES: CardClass[] = ['mt-icon', 'mt-bar', 'mt-chip'];
 
 export const hasClass = (node: CardNode | undefined, ...names: CardClass[]) =>

@@ -80,7 +80,7 @@ export const CARD_MAX_RAW_CHARS = 8000;
 const MAX_NODES = 500;
 const MAX_DEPTH = 32;
 
-/** Returns an empty list if the card is too large or too deeply nested, or only text. */
+/** Returns an empty list if the card is too large or too deeply nested, or has no known tag. */
 export function parseNativeCard(body: string): CardNode[] {
   if (!body.trim() || body.length > CARD_MAX_RAW_CHARS) return [];
   // Removes an unfinished tag, backslashes before dollar signs, and invisible joiners before web addresses.

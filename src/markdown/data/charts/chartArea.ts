@@ -1,7 +1,7 @@
 import { type ChartScale, scalePosition } from './chartScale';
 import { labelIndexes } from './labelIndexes';
 
-/** The layout of a plot, in points. Its values are to the left of it, and its labels below it. */
+/** The layout of a plot, in points. Its values are at its sides, and its labels below it. */
 export const chartArea = { height: 200, left: 44, top: 10, plotHeight: 164, baseline: 192, textSize: 10 };
 
 export type Tick = { value: number; y: number };

@@ -21,7 +21,7 @@ const MAX_DOTS = 16;
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
   const isCombo = type === 'combo';
   // By default, a combined chart draws its first series as bars and the others as lines. `HorizontalBars` draws charts
-  // of bars alone.
+  // of the type "bar".
   const drawnSeries = series.map(({ data, kind, axis }, index) => ({
     series: index,
     data,

@@ -3,7 +3,7 @@ import { hslToHex } from '@/theme/colors';
 /** In degrees, from the hue of the first colour. */
 const HUE_OFFSETS = [0, 160, 45, 215, 100, 290];
 
-/** Returns colours that are easy to tell apart. The first is `base`. */
+/** Returns colours that are easy to tell apart, and repeats them after six. The first is `base`. */
 export function seriesPalette(base: string, count: number): string[] {
   const color = hexToHsl(base);
   return Array.from({ length: count }, (_, index) => {

@@ -22,7 +22,7 @@ const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-se
 
 /**
  * Returns a web page that draws a Mermaid diagram, and reports its height or an error. If the library refuses the first
- * of the `diagramSources`, the page tries the second. It can only load the library from the network.
+ * of the `diagramSources`, the page tries the second. The page can't load anything but the library from the network.
  */
 export function buildChatMermaidHtml(
   code: string,

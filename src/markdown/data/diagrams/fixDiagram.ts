@@ -71,7 +71,7 @@ const fixAxis: Fix = (line) =>
     .replace(/(?<=^\s*title +)[^"\s].*$/, quote)
     .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
-/** By the kind of diagram. `isTriedFirst`: the library would accept the original, but draw it wrongly. */
+/** By the kind of diagram. `isTriedFirst`: the library may accept the original, but draw it wrongly. */
 const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
   flowchart: { fix: fixFlowchart },
   graph: { fix: fixFlowchart },
@@ -122,7 +122,7 @@ const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
   },
   'xychart-beta': { isTriedFirst: true, fix: fixAxis },
   'sankey-beta': { fix: (line) => line.trim() },
-  // In a timeline, ":" separates texts, except in a time such as "9:30".
+  // In a timeline, ":" separates texts, so it is encoded in a time such as "9:30".
   timeline: { isTriedFirst: true, fix: (line) => encode(encodeSigns(line), /(?<=\d):(?=\d\d)/g) },
   gantt: { isTriedFirst: true, fix: encodeSigns },
   journey: { isTriedFirst: true, fix: encodeSigns },
@@ -153,7 +153,7 @@ function fixText(diagram: string, fix: Fix) {
 /** Newer versions of the library use these names without the "-beta" that this version needs. */
 const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 
-/** Returns the diagram as written and corrected, in the order in which to try them. */
+/** Returns the diagram nearly as written, and corrected, in the order in which to try them. */
 export function diagramSources(given: string): [string, string] {
   const diagram = given.replace(NEW_NAMES, '$1-beta');
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^[ \t]*%%.*$/gm, ''))?.[1] ?? '';

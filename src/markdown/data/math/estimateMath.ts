@@ -1,4 +1,7 @@
-/** Estimates the size of a formula in ems, so that it has about the right space until it is drawn. */
+/**
+ * Estimates the size of a formula in ems, to reserve its space until it is drawn, and to find out whether it fits on a
+ * line.
+ */
 export function estimateMath(expression: string, isBlock: boolean) {
   const rows = expression.split('\\\\');
   const isTall = isBlock && /\\(?:d?frac|sum|int|prod|lim)/.test(expression);

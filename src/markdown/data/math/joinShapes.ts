@@ -3,7 +3,7 @@ import type { LiteAdaptor } from 'mathjax-full/js/adaptors/liteAdaptor.js';
 
 /**
  * MathJax puts each letter of a formula into several nested groups, each of which is a view on phones. This module
- * joins all letters and lines into a single path, which is drawn many times faster.
+ * joins most letters and lines into a single path, which is drawn many times faster.
  */
 
 type Place = { x: number; y: number; scaleX: number; scaleY: number };

@@ -7,7 +7,7 @@ import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms
 
 export type MathExpression = {
   id: string;
-  /** The formula in TeX, without its delimiters: "x" for "$x$". */
+  /** The formula in TeX, without delimiters such as "$". */
   expression: string;
   isBlock: boolean;
   /** The formula with its delimiters. */
@@ -94,8 +94,8 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
       return null;
     // In "\boxed{x^{2}}", the first "}" only ends the nested part "{2}".
     if (end || inner) depth += end ? -1 : 1;
-    // Only a formula that begins a line, or has white space after its delimiter, continues after an empty line. The
-    // "$$" in "Thai food $$" is a price range, and "from \[0, 1)" an interval.
+    // Only a formula that begins a line, or has white space after a delimiter other than "$$", continues in the next
+    // `block`. The "$$" in "Thai food $$" is a price range, and "from \[0, 1)" an interval.
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) ||
       (openingDelimiter !== '$$' && /\s/.test(text.charAt(from)));
@@ -122,7 +122,6 @@ function readFormula(text: string, start: number): Formula | null {
   const isOpen = to === end;
   const tex = text.slice(from, to);
   if (isOpen && !isTex && isProse(tex)) return null;
-  // Text that matches `prose` isn't a formula, unless it also matches `proof`.
   if (!isOpen && (TWO_PRICES.test(tex) || (prose?.test(tex) && !proof.test(tex)))) return null;
 
   const source = text.slice(start, end);
@@ -153,10 +152,7 @@ const drawablePart = (tex: string, source: string) =>
 /** Matches the end of a text if its meaning depends on what follows: "US$", or "$n$t", which may become "$n$th". */
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
-/**
- * While the text is being written, `end` is the beginning of an unfinished formula. Otherwise it is the end of the
- * text.
- */
+/** `end` is the beginning of an unfinished formula if the text is still being written, or else the end of the text. */
 export function findFormulas(text: string, isStreaming: boolean) {
   const found: (Formula & { start: number })[] = [];
   if (!/[$\\]|\[\s/.test(text)) return { found, end: text.length };
@@ -201,7 +197,7 @@ export function changeOutsideMath(text: string, change: (rest: string) => string
   );
 }
 
-/** Returns the formula that begins at `start`, or null. The text mustn't contain code. */
+/** Returns the source of the formula that begins at `start`, or null. `start` mustn't be within code. */
 export function mathAt(text: string, start: number): string | null {
   // The second of two dollar signs doesn't begin a formula, unless the first is escaped, as in "\$$x$".
   if (/(?<!\\)\$\$$/.test(text.slice(Math.max(0, start - 2), start + 1))) return null;

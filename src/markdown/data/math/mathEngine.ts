@@ -115,7 +115,7 @@ const MAX_CELLS = 1000;
 const MAX_SIDE = 500;
 
 function isTooLarge(expression: string) {
-  // Each "\sideset" draws its argument twice, and the argument can contain another one.
+  // Each "\sideset" can draw its argument twice, and the argument can contain another one.
   const doublings = expression.split('\\sideset').length - 1;
   if (countSymbols(expression) * 2 ** doublings > MAX_SYMBOLS) return true;
   // These environments take a number of columns.
@@ -129,7 +129,7 @@ const MAX_CACHED = 300;
 /** A text often repeats a formula, and scrolling back draws all of them again. */
 const cache = new Map<string, DrawnMath | null>();
 
-/** Returns null if the formula isn't valid TeX or is too large. */
+/** Returns null if the formula isn't valid TeX, is too large, or matches `DEFINITION`. */
 export function drawMath(expression: string, isBlock: boolean): DrawnMath | null {
   const key = `${isBlock} ${expression}`;
   const known = cache.get(key);

@@ -27,7 +27,7 @@ const commands = {
   Z: '\\mathbb{Z}',
 };
 
-/** The names of functions in other countries, such as "sen" for the sine. */
+/** More names of functions, such as "rank", or "sen" for the sine in other countries. */
 const functions = Object.fromEntries(
   (
     'sen tg ctg cotg cosec arcsen arctg arcctg arccot arcsec arccsc sh ch th cth tgh sech csch arcsinh arccosh arctanh ' +

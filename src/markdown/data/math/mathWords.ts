@@ -17,7 +17,7 @@ import { widthOf } from './widthOf';
 /** Matches letters that are neither Latin nor Greek, and currency signs. */
 const LETTERS = /[\u0400-\u1cff\u2e80-\ud7ff\uf900-\ufdff\ufe70-\ufefc\uff00-\uffef]+|\p{Sc}/uy;
 
-/** Lets the TeX parser accept such letters and currency signs outside of "\text", too. */
+/** Reads such letters as whole words, and currency signs as text, outside of "\text" too. */
 Configuration.create('words', {
   fallback: {
     character: (parser: TexParser, letter: unknown) => {

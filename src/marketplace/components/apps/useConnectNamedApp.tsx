@@ -7,7 +7,7 @@ const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'),
 
 /**
  * Connects an app that a text mentions. Requests the link from the service, because one in the text may lead anywhere.
- * If the service returns none, the catalogue of apps opens: render `catalogue` next to the button.
+ * If no sign-in page opens, the catalogue of apps does: render `catalogue` next to the button.
  */
 export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();
@@ -18,7 +18,7 @@ export function useConnectNamedApp() {
     openConnectionUrl,
     /** Call this directly in the press handler, because browsers open no window later. */
     async connectNamedApp(slug?: string | null) {
-      // `startsOver` cancels an unfinished sign-in, because the service returns no link for it.
+      // `startsOver` cancels an unfinished sign-in if the service returns no link for it.
       const result = slug ? await connectAppDetailed(slug, { startsOver: true }) : undefined;
       if (result?.kind !== 'browser-opened') setCatalogueRequested(true);
     },

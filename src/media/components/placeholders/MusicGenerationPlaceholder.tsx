@@ -26,7 +26,6 @@ const LINES = [
   'Mastering the final take',
 ];
 
-/** The bars of a sound wave. */
 const WAVE = Array.from({ length: 32 }, (_, index) => ({
   amplitude: 0.22 + 0.35 * Math.sin((Math.PI * index) / 31) + 0.35 * Math.abs(Math.sin(0.85 * index + 1.3)),
   delay: (index % 14) * 90,

@@ -5,7 +5,7 @@ import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 type WaveBarProps = {
   /** The bar's greatest height, from 0 to 1. */
   amplitude: number;
-  /** In milliseconds. Different for each bar, so that they don't move together. */
+  /** In milliseconds. Neighbouring bars have different delays, so that they don't move together. */
   delay: number;
   color: string;
   reduceMotion: boolean;

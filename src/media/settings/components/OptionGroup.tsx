@@ -18,7 +18,7 @@ type Props<Value> = {
   options: readonly Option<Value>[];
   value: Value;
   onChange: (value: Value) => void;
-  /** Shows three options per row. By default, all share one row. */
+  /** Shows up to three options per row. By default, all share one row. */
   wraps?: boolean;
 };
 

@@ -39,7 +39,7 @@ export function getInitials(text: string) {
 
 const ENTITIES: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>' };
 
-/** Calendars store descriptions as HTML. */
+/** Some calendars store descriptions as HTML. */
 export const toPlainText = (html: string | null) =>
   (html ?? '')
     .replace(/<br\s*\/?>|<\/p>/gi, '\n')

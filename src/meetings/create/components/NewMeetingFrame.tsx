@@ -27,7 +27,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   useEffect(() => (visible ? recording.showInSheet() : undefined), [visible, recording]);
 
-  // Resets the form if the parent hides the sheet itself.
+  // Forgets the step and the picked file if the parent hides the sheet itself.
   if (!visible && picked !== NOTHING_PICKED) setPicked(NOTHING_PICKED);
 
   const step = session.status === 'idle' ? picked.step : 'record';

@@ -133,7 +133,7 @@ export function useCalendarConnection() {
     connection,
     isLoading,
     isFetching,
-    /** True if it isn't known whether a calendar is linked. */
+    /** True if the request has failed, so that it isn't known whether a calendar is linked. */
     isUnknown: isError && !data,
     isConnected: connection?.status === 'synced' || connection?.status === 'syncing',
     connect: (provider: CalendarProvider) =>

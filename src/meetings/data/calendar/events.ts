@@ -30,7 +30,7 @@ export const readCalendarEvent = (event: Record<string, unknown>) => ({
   end_time: asText(event.end_time) ?? '',
   /** Only http and https links, because anybody can send an invitation with any address. */
   meeting_url: readCallLink(event.meeting_url),
-  /** The meeting that was created from the event's call. */
+  /** The id of the meeting that belongs to the event's call, if there is one. */
   meeting_id: asText(event.meeting_id),
   /** Whether a notetaker (a bot) will record the event's call. */
   bot_scheduled: asFlag(event.bot_scheduled),

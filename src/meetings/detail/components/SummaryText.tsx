@@ -97,10 +97,10 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { close } = useSheetActions();
   const { mutateAsync: update } = useUpdateMeeting();
-  /** A summary that another user has saved meanwhile. */
+  /** A summary that was saved elsewhere meanwhile. */
   const [otherSummary, setOtherSummary] = useState<string | null>(null);
 
-  /** Throws if another user has saved a summary that the sheet hasn't shown yet. */
+  /** Throws if a summary was saved elsewhere that the sheet hasn't shown yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
     // An earlier try may have saved the user's own text.

@@ -10,7 +10,7 @@ import { type Swipe, SwipeAction } from '@/ui/list/SwipeAction';
 
 type Props = PropsWithChildren<{ swipe: Swipe; label: string; onDelete: () => void }>;
 
-/** Deletes a meeting by touch. Screen readers use the row's own action, and keyboard users the meeting's menu. */
+/** Deletes a meeting after a swipe. Screen readers use the row's own action, and keyboard users the meeting's menu. */
 export function SwipeToDelete({ swipe, label, onDelete, children }: Props) {
   const { colors } = useTheme();
   const action = (

@@ -40,7 +40,7 @@ export function meetingListTitle(title: string, date: Date) {
   return isThatDay && name ? name + ` · ${time}`.replace(/\s/g, '\u00a0') : title;
 }
 
-/** Returns what a card says about a meeting in progress, or null if the service has no message about it. */
+/** Returns what a card says about a meeting in progress, or null if it says nothing. */
 export function progressLine({
   bot_status: status,
   bot_status_message: message,

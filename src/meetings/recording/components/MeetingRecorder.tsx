@@ -12,7 +12,7 @@ type MeetingRecorderProps = {
   afterClosing: (action: () => void) => void;
 };
 
-/** The part of the sheet for a new meeting in which the user records it. */
+/** The part of the sheet for a new meeting in which the user records it. Also shows the upload of an audio file. */
 export function MeetingRecorder({ onCancel, afterClosing }: MeetingRecorderProps) {
   const { session, recording } = useMeetingRecording();
   const { status, title } = session;

@@ -10,7 +10,7 @@ const RecorderWindow = lazyPart(() => import('./RecorderWindow'), 'RecorderWindo
 const RecordingBar = lazyPart(() => import('./RecordingBar'), 'RecordingBar');
 const recordingsModule = lazyModule(() => import('../stores/recordings'));
 
-/** Keeps recordings running and visible on every screen. Their code is loaded after the first sign-in. */
+/** Keeps recordings running and visible on every screen. Their code is loaded once a user is signed in. */
 export function MeetingRecordingProvider({ children }: { children: ReactNode }) {
   const { session } = useAuth();
   const recordings = useLazyModule(recordingsModule, { isNeeded: session !== null });

@@ -35,7 +35,7 @@ const sweeping = defineMotion({
   animationIterationCount: 'infinite',
 });
 
-/** Shown while a file is uploaded and the service creates a meeting from it. */
+/** Shown while a file is uploaded, and while the service processes the new meeting. */
 export function ProcessingView({
   isUploading,
   meetingTitle,

@@ -42,7 +42,7 @@ export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
 
   return (
     <Step>
-      {/* 0 if the length is unknown, as for a file that was just picked. */}
+      {/* 0 if the length is unknown, as for a picked file. */}
       {file.elapsedSeconds > 0 ? (
         <Row gap={6} style={[styles.chip, { backgroundColor: colors.muted }]}>
           <Icon source={Clock} size={14} color="mutedForeground" />

@@ -33,7 +33,6 @@ import { useBackgroundNote } from './useBackgroundNote';
 
 type LiveProps = { session: LiveSession; recording: MeetingRecording };
 
-/** Shows a recording in progress. */
 export function RecordingSessionView({ session, recording }: LiveProps) {
   const { text } = useCopy(getMeetingCreationCopy);
   const isStopping = session.status === 'stopping';

@@ -1,7 +1,7 @@
 /**
  * Stores recordings on the device until the service has them. A recording consists of chunks of a few minutes:
- * `running` (being recorded) → `pending` (to be uploaded) → uploaded. After several failures, a chunk is `deferred`
- * until later, and after two refusals `parked`.
+ * `running` (being recorded) → `pending` (to be uploaded) → uploaded. A chunk that can't be sent now is `deferred`
+ * until later, and one that the service refuses for good is `parked`.
  */
 
 import { keptAddress } from '@/services/device/files/keptAddress';
@@ -14,7 +14,7 @@ export type ChunkQueueEntry = Chunk & {
   storagePrefix: string;
   enqueuedAt: number;
   attempts: number;
-  /** A second refusal is final. */
+  /** A second refusal in a row is final. */
   wasRefused?: boolean;
 };
 

@@ -70,7 +70,7 @@ export function createDeadMicAlert({
   onAlert,
   onClear,
 }: DeadMicOptions) {
-  /** Null while nothing is being recorded. */
+  /** Null before the start and after the stop. */
   let lastReadingAt: number | null = null;
   let silentSince: number | null = null;
   let isRaised = false;

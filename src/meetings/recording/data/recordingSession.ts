@@ -1,5 +1,5 @@
 /**
- * The app has one session: a recording with the microphone, or a picked audio file.
+ * Each user has one session: a recording with the microphone, or a picked audio file.
  * A recording goes `idle → preparing → recording → stopping → idle`, and then its meeting opens.
  * A file goes `idle → uploading → processing → idle`. After a failure, the file waits in `upload_failed`, and after a
  * restart or a sign-out in `review`.
@@ -36,7 +36,7 @@ export type LiveSession = Shown & {
     hasFailed: boolean;
     /** The microphone has delivered no sound for some seconds. */
     noInput: boolean;
-    /** A whole chunk was silent. */
+    /** The last chunk was silent. */
     noAudioCaptured: boolean;
     /** Since when the microphone is closed against the user's will. */
     soundLostAt: number | null;
@@ -44,8 +44,8 @@ export type LiveSession = Shown & {
     slept: { from: number; to: number } | null;
   };
   /**
-   * Why finished chunks aren't uploaded: the user is signed out, the meeting was deleted ("gone"), there is no
-   * connection ("waiting"), or something else is wrong, such as a full disk ("failing").
+   * What is wrong with finished chunks: the user is signed out, the meeting was deleted ("gone"), uploads have failed
+   * and are retried ("waiting"), or something else, such as a full disk ("failing").
    */
   delay: 'signedOut' | 'gone' | 'waiting' | 'failing' | null;
 };
@@ -64,7 +64,7 @@ export type FileSession = Shown & {
   elapsedSeconds: number;
 };
 
-/** The service has the whole file, and is creating the meeting. */
+/** The service is transcribing the meeting. */
 export type ProcessingSession = Shown & { status: 'processing'; meetingId: string };
 
 export type RecordingSession = IdleSession | LiveSession | FileSession | ProcessingSession;

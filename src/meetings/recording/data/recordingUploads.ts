@@ -70,7 +70,7 @@ async function callAsOwner(
 const post = (userId: string, path: ApiPath, body?: object) =>
   callAsOwner(userId, path, { method: 'POST', body });
 
-/** The service has refused what was sent, so a retry can't help. */
+/** The service has refused what was sent, so sending the same again can't help. */
 export const isRefusal = (error: unknown) => hasStatus(error, 400, 409, 410, 413, 415, 422);
 
 export type StagedRecordingUpload = { storagePath: string; mimeType: string };
@@ -203,7 +203,7 @@ export async function createMeetingFromRecording(
   }
 }
 
-/** The service closes a recording from which it hears nothing for this long. */
+/** How long a start can be reused. Later, the service may have closed its recording. */
 const REUSE_START_MS = 300_000;
 type Start = { chunked_session_id: string; title: string; project_id?: string; recording_started_at: string };
 /**
@@ -241,7 +241,10 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
 
 export const hasUnansweredStart = (userId: string) => unansweredStarts.has(userId);
 
-/** Deletes the meeting that a start without a response may have created. Returns its id. */
+/**
+ * Deletes the meeting that a start without a response may have created. Returns its id, or null if there was no such
+ * start.
+ */
 export async function deleteMeetingOfUnansweredStart(userId: string) {
   const start = unansweredStarts.get(userId);
   if (!start) return null;

@@ -32,7 +32,7 @@ const MAX_CLOSING_MS = 30_000;
 
 export type StopResult = {
   meetingId: string;
-  /** The service lacks some audio, or doesn't know yet that the recording is over. */
+  /** The service lacks some audio or the last title, or doesn't know yet that the recording is over. */
   isIncomplete: boolean;
   hasUnsentAudio: boolean;
 };
@@ -49,11 +49,12 @@ function ignoreRefusal(error: unknown) {
 }
 
 /**
- * Uploads the finished chunks of one recording in order. The device keeps each chunk until the service has it.
- * `pending → deferred`: the upload has failed too often. It is retried after the next successful upload, or when the
- * recording stops.
- * `deferred → parked`: the service has refused the chunk twice. Its file stays on the device until the user discards
+ * Uploads the finished chunks of one recording, one after another. The device keeps each chunk until the service has
  * it.
+ * `pending → deferred`: the upload has failed too often or was refused, or the user is signed out. It is retried after
+ * the next successful upload or by `retryNow`, and at the latest after the stop.
+ * `deferred → parked`: the service has refused the chunk twice, or the meeting was deleted. Its file stays on the
+ * device until the user discards it.
  */
 export class ChunkQueue {
   private isAbandoned = false;
@@ -87,7 +88,7 @@ export class ChunkQueue {
     this.isStateSaved = isSaved;
   }
 
-  /** Stores the new chunk's file, so that it can be recovered if the app quits. */
+  /** Stores the address of the new chunk's file, so that the chunk can be recovered if the app quits. */
   addRunning(uri: string | null) {
     if (uri) this.state.running.push(uri);
     void this.persist();
@@ -248,7 +249,10 @@ export class ChunkQueue {
     if (this.isAbandoned) throw new Error('Recorder state lost during stop');
   }
 
-  /** Uploads what it can within half a minute, and tells the service that the recording is over. */
+  /**
+   * Uploads the rest, and tells the service that the recording is over. After half a minute, failed uploads aren't
+   * retried.
+   */
   async finish(lastChunk = Promise.resolve()): Promise<StopResult> {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
@@ -271,8 +275,8 @@ export class ChunkQueue {
   }
 
   /**
-   * Tells the service how many chunks the recording has, so that it creates the meeting. Repeated only if the number
-   * has changed, because the service then starts again.
+   * Tells the service how many chunks the recording has, so that it transcribes them. Repeated only if the number has
+   * changed, because the service then starts again.
    */
   private async finalize(): Promise<'done' | 'gone' | 'failed'> {
     const { state } = this;

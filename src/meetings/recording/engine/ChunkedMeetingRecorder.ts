@@ -11,7 +11,10 @@ export const DEFAULT_CHUNK_MS = 240_000;
 export type RecorderEvents = {
   onMetering?: (db: number) => void;
   onState?: (snapshot: RecorderSnapshot) => void;
-  /** Called when the user presses "Stop" in Android's notification. Then call `stop`. */
+  /**
+   * Called when the user presses "Stop" in Android's notification, or Android ends the recording at its maximum
+   * duration. Then call `stop`.
+   */
   onUserStop?: () => void;
   /** Called after the device has slept for `ms` without recording. */
   onSlept?: (ms: number) => void;
@@ -121,7 +124,7 @@ export class ChunkedMeetingRecorder {
   private queueChunk(queue: ChunkQueue, chunk: ClosedChunk) {
     // A silent chunk is sent too, since the measured level may be wrong.
     if (chunk.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
-    // Neither is true if the chunk was too short to tell.
+    // Neither is true if there were too few readings to tell.
     const isConclusive = chunk.isSilent || chunk.heardAudio;
     if (isConclusive) this.report({ noAudioCaptured: chunk.isSilent });
     queue.add(chunk);

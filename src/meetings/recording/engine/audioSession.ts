@@ -37,7 +37,7 @@ function alertRefusal() {
   );
 }
 
-/** Returns whether the app may record. If not, an alert says so. */
+/** Returns whether the app may record. If the user has refused, or there is no microphone, an alert says so. */
 export async function askForMicrophone(title: string) {
   if (!(await ensureMicrophone())) return false;
   // Android starts services only while the app is in the foreground, and the permission prompt puts it in the
@@ -74,7 +74,7 @@ export async function releaseAudioSession() {
   await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode('meeting').catch(ignore)]);
 }
 
-/** Call this when the recording pauses, continues, or loses its sound. */
+/** Call this when the recording pauses, continues, or loses its sound, and after the device has slept. */
 export function updateNotification(session: RecordingSession) {
   const hasPaused = isPaused(session);
   const status = hasPaused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(session);
@@ -83,7 +83,7 @@ export function updateNotification(session: RecordingSession) {
     .catch(ignore);
 }
 
-/** Calls the listener regularly, even while Android delays the app's own timers. */
+/** On Android, calls the listener regularly, even while the system delays the app's own timers. */
 export function onServiceTick(listener: () => void) {
   const subscription = service?.addListener('onTick', listener);
   return () => subscription?.remove();

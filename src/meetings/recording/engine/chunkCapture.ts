@@ -25,7 +25,7 @@ const OPENS_WITHIN_MS = 3000;
 export type ClosedChunk = RecordedAudio & {
   /** The recorder's first file. The finished audio, `uri`, may be in another one. */
   writtenTo: string | null;
-  /** Both false if the chunk was too short to tell. */
+  /** Both false if there were too few readings to tell. */
   isSilent: boolean;
   heardAudio: boolean;
 };
@@ -139,7 +139,6 @@ export function createChunkCapture(options: Options) {
     if (!shouldRecord) return;
     const recording = await recorder.start({
       isMeteringEnabled: true,
-      // The audio can be recovered if the app is killed.
       canBeRescued: true,
       longestMs: longestMs - recordedMs,
       // `pollMetering` notices that the recorder has ended, and why.

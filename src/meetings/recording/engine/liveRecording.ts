@@ -17,7 +17,10 @@ import { applySnapshot, leaveOutSleep } from './recorderReports';
 import { showFailedStop, showMeeting, waitForStop } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
-/** Records with the microphone. Calls `sendUnsentAudio` after each recording. */
+/**
+ * Records with the microphone. Calls `sendUnsentAudio` after each recording, and after each start that has failed or
+ * was stopped.
+ */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, sendUnsentAudio: () => void) {
   const { session } = store;
   /** After an `await`, a function only continues if this is still its recorder. */

@@ -64,7 +64,7 @@ function contentWhileNotRecording(session: RecordingSession): LiveActivityConten
 
 export type LockScreen = ReturnType<typeof createLockScreen>;
 
-/** Shows a recording on the lock screen until its meeting is ready. */
+/** Shows a recording on the lock screen, from its start until the session is idle again. */
 export function createLockScreen(session: () => RecordingSession) {
   /** Null until the recording is on the lock screen. */
   let shown: { stateKey: string; percent: number; reportedAt: number } | null = null;

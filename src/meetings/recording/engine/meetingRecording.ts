@@ -44,7 +44,7 @@ export function createMeetingRecording(userId: string) {
     );
   };
 
-  /** Runs after a change of the session, the language or the connection. */
+  /** Runs after a change of `state`, the language or the connection. */
   function updateBackgroundWork() {
     const current = session();
     lockScreen.update();

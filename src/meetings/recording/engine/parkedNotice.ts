@@ -46,7 +46,7 @@ function messageAbout(parked: ParkedRecording[]) {
   );
 }
 
-/** Recordings about which the user was asked since the app's start, even without an answer. */
+/** Recordings about which the user was already asked, even without an answer. */
 const alreadyAsked = new Set<string>();
 onUserChange(() => alreadyAsked.clear());
 

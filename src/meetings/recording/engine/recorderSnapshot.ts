@@ -1,4 +1,4 @@
-/** These texts are only logged. The user sees a general error. */
+/** These texts are only logged. The user sees other ones. */
 export const WARNINGS = {
   chunkNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:
@@ -18,19 +18,19 @@ export const WARNINGS = {
 export const NEW_SNAPSHOT = {
   meetingId: null as string | null,
   chunksUploaded: 0,
-  /** Without chunks that are deferred after several failures. */
+  /** Without deferred chunks. */
   chunksPending: 0,
   isRecording: false,
   isPaused: false,
-  /** Since when nothing is recorded, such as when another app uses the microphone. */
+  /** Since when the microphone is closed against the user's will, such as by another app. */
   soundLostAt: null as number | null,
   errorMessage: null as string | null,
   /**
-   * Why finished chunks aren't uploaded: the user is signed out, the meeting was deleted ("gone"), or the connection or
-   * the service is down ("waiting").
+   * Why finished chunks aren't uploaded: the user is signed out, the meeting was deleted ("gone"), or uploads have
+   * failed and are retried ("waiting").
    */
   delay: null as 'signedOut' | 'gone' | 'waiting' | null,
-  /** Whether the last chunk was silent. A chunk that is too short to tell changes nothing. */
+  /** Whether the last chunk was silent. A chunk with too few readings changes nothing. */
   noAudioCaptured: false,
 };
 

@@ -44,7 +44,7 @@ export function showMeeting(
   store.openMeeting(meetingId);
 }
 
-/** Without unsent audio, only the notice that the recording is over is missing. */
+/** Without unsent audio, only the last title or the notice that the recording is over is missing. */
 function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
   store.addUnsent(meetingId, { hasUnsentAudio });
   // Another user's sign-in may have ended the recording. Then its owner can't read the alert.

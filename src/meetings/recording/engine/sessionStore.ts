@@ -23,7 +23,10 @@ export type RecordingState = {
   hydrated: boolean;
   /** Meetings whose recording has ended, but wasn't sent completely. The rest is sent automatically. */
   unsent: string[];
-  /** Meetings in `unsent` whose audio has arrived. The service only has to be told that the recording is over. */
+  /**
+   * Meetings in `unsent` whose audio has arrived. Only the last title or the notice that the recording is over is
+   * missing.
+   */
   soundSent: string[];
   /** Audio that the service refuses. The user decides what to do with it. */
   parked: ParkedRecording[];
@@ -33,7 +36,9 @@ export type RecordingState = {
 
 export type SessionStore = ReturnType<typeof createSessionStore>;
 
-/** Contains the state of one user's recordings. A picked file is also stored on the device, as a draft. */
+/**
+ * Contains the state of one user's recordings. The session of a picked file is also stored on the device, as a draft.
+ */
 export function createSessionStore(userId: string) {
   const state = createStore<RecordingState>({
     session: createEmptySession(),
@@ -52,8 +57,8 @@ export function createSessionStore(userId: string) {
     state.set((current) => (differs(current, change) ? { ...current, ...change } : current));
 
   /**
-   * Runs the task, unless another tab has locked the draft, which all tabs share. A tab keeps the lock until its file
-   * is sent or discarded.
+   * Runs the task, unless another tab has locked the draft, which all tabs share. A tab keeps the lock as long as its
+   * session has a draft.
    */
   const withDraft = <Result>(task: () => Promise<Result>) =>
     enqueue(async () => {

@@ -1,6 +1,6 @@
 // Recordings are uploaded in chunks. Each recording has a queue on the device, which lists its chunks by their state:
-//  `running` (being recorded) → `pending` (to be uploaded) → uploaded
-//  `pending` → `deferred` after several failures, or `parked` after the service has refused the chunk twice
+// `running` (being recorded) → `pending` (to be uploaded) → uploaded
+// `pending` → `deferred` (can't be sent now) → `parked` (refused for good)
 // This uploads what was left in a queue when the app was closed or offline, and completes the recording.
 
 import { currentIosUiText } from '@/i18n/uiText';

@@ -19,7 +19,7 @@ type PeoplePickerProps = {
   onChange: (change: Partial<SpeakerForm>) => void;
 };
 
-/** Lets the user choose who a speaker is, among the people of their other meetings. */
+/** Lets the user choose who a speaker is, among the people of their meetings. */
 export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
   const { text } = useCopy(getSpeakerEditCopy);
   const { colors } = useTheme();
@@ -54,7 +54,7 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
           renderItem={({ item }) => (
             <PersonRow
               person={item}
-              // A person may have several ids, but only one `clusterKey`.
+              // Without a `person_cluster_key` from the service, only the `id` matches.
               isChosen={item.clusterKey === chosen?.clusterKey || item.id === chosen?.id}
               onPress={() => onChange(choosePerson(item))}
             />

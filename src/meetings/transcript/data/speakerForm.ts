@@ -1,7 +1,6 @@
 import type { MeetingPerson } from '@/meetings/data/people';
 import type { PersonAssignment, SpeakerChange, TranscriptSpeaker } from './transcript';
 
-/** What the user enters about a speaker. */
 export type SpeakerForm = {
   label: string;
   /** Whether the speaker is a known person, a new one, or not identified. */
@@ -56,7 +55,7 @@ export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
   email: person.primaryEmail ?? '',
 });
 
-/** Returns the name of the person whom the form assigns, or null if it isn't complete. */
+/** Returns the name of the person whom the form assigns, or null if it assigns nobody. */
 export function assignedName({ mode, person, fullName }: SpeakerForm) {
   if (mode === 'existing') return person?.displayName ?? null;
   return mode === 'create' ? asFullName(fullName).trim() || null : null;

@@ -11,7 +11,7 @@ const EffortSheet = lazySheet(() => import('./EffortSheet'), 'EffortSheet');
 
 /**
  * Shows the effort level of the next turn, and lets the user change it. Also applies the saved level once it has
- * loaded.
+ * loaded, unless the user has chosen one already.
  */
 export function EffortPill({ disabled = false }: { disabled?: boolean }) {
   const copy = useCopy(getEffortCopy);

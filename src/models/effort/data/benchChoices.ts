@@ -19,7 +19,7 @@ export type HarnessBenchChoices = {
   mediaSettings?: Partial<Record<MediaCapability, Record<string, string | number | boolean>>>;
 };
 
-/** The option for a job without a pinned model. */
+/** The option with which the service chooses a job's model or its thinking level. */
 export const AUTO = 'auto';
 
 export const setEffort = (choices: HarnessBenchChoices, effort: EffortLevel): HarnessBenchChoices => ({

@@ -76,7 +76,7 @@ export function modelIdForHarnessTurn<Fallback extends string | null | undefined
   effort: EffortLevel,
   fallback: Fallback,
 ): string | Fallback {
-  // The main models of all levels. `preview` only has the bench's own level.
+  // `mainModels` has the models of all levels, and `preview` only those of the bench's own level.
   const mainEntry = bench?.mainModels[effort];
   const roles = mainEntry?.roles ?? (bench?.effort === effort ? bench.preview.roles : undefined);
   return mainEntry?.model ?? findMainModel(roles)?.model ?? fallback;

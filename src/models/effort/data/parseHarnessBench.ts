@@ -29,7 +29,8 @@ export function parseHarnessBench(sent: unknown) {
     /** Whether the user has saved their own choices. */
     configured: asFlag(body.configured),
     mainModels: readEach(EFFORT_LEVELS, body.mainModels, readMainEntry),
-    // `preview` and `media` are the models for the stored choices, or for the unsaved ones in the request.
+    // `preview` and `media` are the models at the level `effort`, with the stored choices or the unsaved ones in the
+    // request.
     preview: { roles: asRecords(asRecord(body.preview).roles, readRole) },
     media: { capabilities: asRecords(asRecord(body.media).capabilities, readMedia) },
     /** The models that the user can pin. */
@@ -64,7 +65,7 @@ const readOutcome = (job: Fields) => ({
   model: asText(job.model),
   /** Why Auto found no model. */
   refused: asText(job.refused),
-  /** Whether another model replaces the pinned one. */
+  /** Whether the pinned model isn't used. */
   overruled: asFlag(job.overruled),
 });
 

@@ -13,7 +13,7 @@ import type { IconComponent } from '@/ui/controls/Icon';
 
 type AIModeMeta = { icon: IconComponent; accent: string; tint: string };
 
-/** The icon and colours of each mode, on all platforms. */
+/** The icons and colours of the modes, on all platforms. */
 export const IOS_AI_MODE_META: Record<Exclude<AIMode, 'plan'>, AIModeMeta> = {
   fast: { icon: Zap, accent: '#f59e0b', tint: '#fef3c7' },
   deep_think: { icon: Brain, accent: '#f97316', tint: '#ffedd5' },

@@ -2,7 +2,7 @@ import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { resolveModeFor, useModelsFromInit } from '@/models/data/modelsFromInit';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
 
-/** Returns the presets that the organisation allows. Video also needs a model that can make it. */
+/** Returns the presets that the organisation allows, but never music. Video also needs a model that can make it. */
 export function useOfferedPresets() {
   const models = useModelsFromInit();
   const isOffered = {

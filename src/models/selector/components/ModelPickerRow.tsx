@@ -44,10 +44,7 @@ type RowProps = {
   onLongPress: (model: ModelInfo) => void;
 };
 
-/**
- * A long press shows the model's details. `foreignCategory` is its category, if a search has found it outside the
- * chosen one.
- */
+/** A long press shows the model's details. */
 export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowProps) {
   const { model, readsAttachments, foreignCategory } = entry;
   const { colors } = useTheme();

@@ -13,7 +13,7 @@ export type ModelSelectorProps = {
 
 const Sheet = lazySheet(() => import('./ModelSelectorSheet'), 'ModelSelectorSheet');
 
-/** Lets the user choose an exact model. Keep it mounted, so that it remembers its category and filter. */
+/** Lets the user choose an exact model. Keep it mounted, so that it remembers the chosen providers. */
 export const ModelSelectorV2 = ({ isOpen, ...selector }: ModelSelectorProps & { isOpen: boolean }) => (
   <Sheet visible={isOpen} {...selector} />
 );

@@ -19,7 +19,7 @@ export function useSelectorState(visible: boolean, models: ModelInfo[], selected
   const [state, setState] = useState<SelectorState>({ ...RESET_ON_CLOSE, category: 'chat', providers: [] });
   const change: ChangeSelector = (changes) => setState((current) => ({ ...current, ...changes }));
 
-  // Undefined until the catalogue has loaded the selected model.
+  // Undefined if the catalogue lacks the selected model, or is still loading.
   const categoryOrClosed = visible ? openingCategory(models, selectedModel) : 'closed';
   const [previous, setPrevious] = useState<ModelCategory | 'closed' | undefined>('closed');
   if (categoryOrClosed !== previous) {

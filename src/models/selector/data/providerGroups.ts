@@ -1,7 +1,7 @@
 import { getProviderFromId, isProviderKey, PROVIDER_INFO } from '@/models/data/providers';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
-/** Returns "other" if neither the model nor its routing id names the provider. */
+/** Returns "other" if the model has no provider, and its routing id no well-known one. */
 export const providerKey = (model: ModelInfo) =>
   model.provider.trim().toLowerCase() || getProviderFromId(model.openrouter_id);
 
@@ -13,7 +13,7 @@ function providerDisplayName(key: string) {
 
 const orderOf = (key: string) => (isProviderKey(key) ? PROVIDER_INFO[key].order : 999);
 
-/** Groups the models by provider: first the well-known ones, then the others by name. */
+/** Groups the models by provider: first the well-known ones, then "other", then the rest by name. */
 export function groupByProvider(models: ModelInfo[]) {
   return [...new Set(models.map(providerKey))]
     .map((key) => ({

@@ -17,7 +17,7 @@ export type ModelEntry = {
   key: string;
   model: ModelInfo;
   readsAttachments: boolean;
-  /** The name of the model's category, if a search has found it outside the current one. */
+  /** The name of a search result's category, if it isn't the chosen one. */
   foreignCategory?: string;
 };
 

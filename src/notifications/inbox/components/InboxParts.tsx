@@ -34,7 +34,7 @@ export function MarkAllReadButton({ isBusy, onPress }: { isBusy: boolean; onPres
 
 type FiltersProps = { lanes: Lane[]; filter: InboxFilter; onChange: (filter: InboxFilter) => void };
 
-/** The tabs above the inbox, one for each section (lane). */
+/** The tabs above the inbox: "All", and one for each section (lane). */
 export function LaneFilters({ lanes, filter, onChange }: FiltersProps) {
   const center = useCopy(getNotificationCenterCopy);
   return (

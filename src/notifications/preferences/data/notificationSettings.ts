@@ -46,7 +46,7 @@ export const notificationSettingsQuery = (userId?: string) =>
     enabled: userId !== undefined,
   });
 
-/** The user can't leave the screen during a save, so it ends after this time. */
+/** The user can't leave the screen during a save, so its request is cancelled after this time. */
 const SAVE_DEADLINE_MS = 30_000;
 
 /**

@@ -4,7 +4,10 @@ type Copy = ReturnType<typeof getNotificationCenterCopy>['settings'];
 /** Returns a setting's title, and a label for each of its values. */
 export type Choice = (copy: Copy) => { title: string; options: Record<string, string> };
 
-/** The settings with several options. Their type, parser and rows are derived from this table. */
+/**
+ * The settings with several options. Their type and parser are derived from this table. `PreferenceSections` places
+ * their rows.
+ */
 export const PREFERENCE_CHOICES = {
   email_mode: ({ email, emailModes }) => ({ title: email.title, options: emailModes }),
   context_digest: ({ contextDigest, digestModes }) => ({ title: contextDigest.title, options: digestModes }),

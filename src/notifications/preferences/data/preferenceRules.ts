@@ -7,7 +7,7 @@ export const OVERRIDE_CATEGORIES = CATEGORIES;
 export const OVERRIDE_CHANNELS = ['in_app', 'push', 'email'] as const;
 export type Channel = (typeof OVERRIDE_CHANNELS)[number];
 
-/** Contains only muted channels, as in `{ meetings: { push: false } }`. */
+/** Only `false` mutes a channel, as in `{ meetings: { push: false } }`. */
 export type CategoryOverrides = Partial<Record<Category, Partial<Record<Channel, boolean>>>>;
 
 /** Saved as a whole, including other clients' fields, which aren't listed here. */

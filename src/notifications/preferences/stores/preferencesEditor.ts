@@ -28,7 +28,7 @@ export type EditorState = {
   permissionError: PermissionError;
 };
 
-/** The permission that is assumed until the system responds. */
+/** The permission that is assumed until the system responds, or if it fails to. */
 const ASSUMED_PERMISSION: PushPermission = { status: 'granted' };
 
 export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;

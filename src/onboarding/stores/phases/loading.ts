@@ -13,7 +13,10 @@ function phaseOf(conversation: Conversation): OnboardingPhase {
   return isUnfinished(conversation) ? conversation.heldBy : 'language';
 }
 
-/** Continues the stored conversation or begins a new one. Leaves the screen if the user needs no onboarding. */
+/**
+ * Continues the stored conversation or begins a new one. Leaves the screen if the user needs no onboarding, or if that
+ * is unknown.
+ */
 export async function loadOnboardingState(flow: OnboardingFlow) {
   const { conversation, phaseSignal, enter } = flow;
   const signal = phaseSignal();

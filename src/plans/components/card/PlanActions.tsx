@@ -127,7 +127,10 @@ function Continue({ card }: Props) {
   );
 }
 
-/** The buttons after a run has failed or was stopped. If possible, the run continues from the first unfinished step. */
+/**
+ * The buttons after a run has failed or was stopped. If possible, the run continues from the first unfinished or
+ * outdated step.
+ */
 function Recover({ card }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();

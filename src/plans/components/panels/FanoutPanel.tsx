@@ -30,8 +30,8 @@ const BLURBS = {
 } as const;
 
 /**
- * Shows how many tasks a fan-out step has and why, and lets the user change their number. By default, it has one for
- * each item of a list that needs one.
+ * Shows how many tasks a fan-out step has and why, and lets the user change their number. Usually, it has one for each
+ * item of a list that needs one.
  */
 export function FanoutPanel({
   fanout,

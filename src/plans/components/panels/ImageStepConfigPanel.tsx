@@ -32,8 +32,8 @@ const FORMATS = PLAN_IMAGE_OUTPUT_FORMATS.map((value) => ({ value, label: value.
 export function ImageStepConfigPanel({ config, editable, onChange }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
-  // The labels are texts of other screens. In English, `recipe.preview` is "Shape", `recipe.selection` is "Format", and
-  // `recipe.value` is "Count".
+  // Three labels are among the texts of recipes. In English, `recipe.preview` is "Shape", `recipe.selection` is
+  // "Format", and `recipe.value` is "Count".
   const { recipe, canvas } = useCopy(getIosSecondarySurfacesCopy);
   const count = clamp(config.n ?? 1, 1, PLAN_IMAGE_MAX_COUNT);
   const qualities = [

@@ -55,8 +55,8 @@ type InputRowProps = {
 };
 
 /**
- * Shows a media file that a step uses. For example, `tag` is "FIRST FRAME", `kind` "from a video", and `detail` "At
- * 4s".
+ * Shows a media file that a step uses. For example, `tag` is "FIRST FRAME", `kind` "extracted from a video", and
+ * `detail` "At 4s".
  */
 export function InputRow({ leading, tag, kind, reference, detail, removeLabel, onRemove }: InputRowProps) {
   const text = usePlanText();

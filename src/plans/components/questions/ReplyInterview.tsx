@@ -10,7 +10,7 @@ import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewC
 export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'onSubmit'> & {
   /** Whether the questions are shown above the composer. */
   isDocked?: boolean;
-  /** The reply's text with the answers, until the service has received them. */
+  /** The interview's marker with the answers, until the service has received them. */
   answeredContent?: string;
 };
 

@@ -21,7 +21,7 @@ type ProposalButtonProps<Proposal> = {
 
 /**
  * Asks the service to create something from a plan, and shows it in a sheet. If the user closes the sheet before the
- * response, it opens again with the response, as soon as they aren't typing.
+ * response, it opens again with the response, as soon as nothing else is open and they aren't typing.
  */
 export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
   const { icon, button, sheet, request, children, footer } = props;

@@ -15,7 +15,6 @@ import { usePlanText, useTint } from '../planLook';
 import { layout, PlanEyebrow } from '../planParts';
 import { PlanStepRow } from './PlanStepRow';
 
-/** If some steps run in parallel, headings show the order. */
 export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: PlanStep[] }) {
   const { formatNumber } = useLocalization();
   const groups = planStepGroups(steps);

@@ -67,7 +67,7 @@ export function prettyBytes(bytes = 0) {
   return bytes < 1024 ** 2 ? `${Math.round(bytes / 1024)} KB` : `${(bytes / 1024 ** 2).toFixed(1)} MB`;
 }
 
-/** The planner only gets `summary`, which is sent as the user's next message. */
+/** The planner only gets `summary` and the files, as the user's next message. */
 export type PlanInterviewSubmission = QuestionListResult & { summary: string };
 
 const SKIP_SUMMARY = 'Skip the questions — go with your best guesses.';

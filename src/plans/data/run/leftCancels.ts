@@ -4,7 +4,7 @@ import { PLAN_CANCEL_PREFIX } from './cancelPrefix';
 
 const cancelledRuns = lazyModule(() => import('@/plans/stores/cancelledRuns'));
 
-/** Cancels runs that the user cancelled just before the app ended, if the service hasn't received the request. */
+/** Cancels runs that the user cancelled before the app ended, if the service hasn't confirmed it. */
 export async function finishCancellingRuns() {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(PLAN_CANCEL_PREFIX))) return;

@@ -61,7 +61,7 @@ export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'abor
 
 /**
  * Whether the run has paused between two steps, until the user continues it. A run that waits for an answer has the
- * same status, but continues by itself.
+ * same status, but continues by itself after a while.
  */
 export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
   status === 'awaiting_input' && !Object.values(steps).some((step) => step.status === 'needs_input');
@@ -92,8 +92,8 @@ export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
 /**
- * Polls a run until it has ended or paused, for at most 17 minutes. Rejects only after a final refusal, or if `signal`
- * is aborted.
+ * Polls a run until it has ended or paused, but at most 500 times, which takes about 17 minutes. Rejects only after a
+ * final refusal, or if `signal` is aborted.
  */
 export async function pollPlanRunUntilComplete(
   runId: string,

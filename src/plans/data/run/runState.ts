@@ -8,7 +8,7 @@ import type { StepOutputs, StepStatus } from './stepOutputs';
  * idle → running → completed, failed or paused
  * running → failed: also if the user has cancelled the run.
  * paused → running: the user has continued the run.
- * paused → stopped: the user has cancelled it.
+ * paused → stopped: the run can't continue, usually because the user has cancelled it.
  */
 export type PlanCardRunState = PlanRunStateEvent['status'] | 'stopped';
 
@@ -22,7 +22,7 @@ export type CardRun =
       status: 'starting';
       /** The previous run, which the service may still report for a while. */
       previousId: string | null;
-      /** Resolves to null if the response is lost. Undefined until the request is sent. */
+      /** Resolves to null if no id arrives. Undefined until the request is sent. */
       newId?: Promise<string | null>;
       isConnectionLost?: boolean;
     }
@@ -75,7 +75,7 @@ export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutput
     : null;
 }
 
-/** Returns the index of the step from which a failed or stopped run can continue, or -1 if that is the first one. */
+/** Returns the index of the step from which a failed or stopped run can continue, or -1 if it has to start again. */
 export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
   const stale = computeStaleKeys(steps, outputs);
   const index = steps.findIndex(({ key }) => !isDone(outputs[key]?.status ?? 'pending') || stale.has(key));

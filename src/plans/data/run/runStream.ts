@@ -72,7 +72,7 @@ function readMarker(
     return { end: start };
   }
   const payload = readMarkerPayload(text, start);
-  // The JSON is complete, but the marker's closing bracket may be in the next piece.
+  // The JSON is incomplete, or the marker's closing bracket may be in the next piece.
   if (!payload || (!payload.hasBracket && payload.end === text.length && !isLast)) return null;
   const type = RUN_MARKERS[OPENINGS.indexOf(opening)];
   return {

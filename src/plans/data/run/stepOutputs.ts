@@ -83,7 +83,7 @@ export const withoutNullish = <Source extends object>(record: Source) =>
     [Field in keyof Source]?: NonNullable<Source[Field]>;
   };
 
-/** If the step had no output, it now counts as running. */
+/** Before the change, a step without an output counts as running. */
 export function changeOutput(
   outputs: StepOutputs,
   key: string | null,

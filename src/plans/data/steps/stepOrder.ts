@@ -33,7 +33,10 @@ export const neededNumbers = (step: PlanStep, steps: PlanStep[]) =>
  */
 export type StepGroup = { startIndex: number; size: number; gate?: { all: number } | { steps: number[] } };
 
-/** Groups the steps under headers. Returns none if no steps run at the same time, or if such steps aren't adjacent. */
+/**
+ * Groups the steps under headers. Returns none if no steps run at the same time, or if a step can run earlier than the
+ * one above it.
+ */
 export function planStepGroups(steps: PlanStep[]): StepGroup[] {
   const depths = stepDepths(steps);
   const groups: StepGroup[] = [];

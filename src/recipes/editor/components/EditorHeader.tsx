@@ -12,7 +12,6 @@ import { Row } from '@/ui/Row';
 
 type EditorHeaderProps = { title: string; onBack?: () => void; onClose?: () => void };
 
-/** The header of the recipe editor. */
 export function EditorHeader({ title, onBack, onClose }: EditorHeaderProps) {
   const { t } = useLocalization();
   const { isRtl } = useReadingDirection();

@@ -86,7 +86,7 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
         <Button
           size="large"
           {...(!isReady && { fill: 'muted', color: 'mutedForeground' })}
-          // On narrow screens, the label needs the icon's space.
+          // On narrow screens and with large text, the label needs the icon's space.
           icon={isCompact ? null : icon}
           label={currentStep === 3 ? saveLabel : text('editor.next', { step: nextName })}
           numberOfLines={2}

@@ -16,7 +16,7 @@ import type { RecipeEditorSession } from '../stores/recipeEditor';
 
 export type EditorProps = { editor: RecipeEditorSession };
 
-/** The colour of variables, tips and agents, in every theme. */
+/** The same in every theme. */
 export const AMBER = '#f59e0b';
 
 export function StepPage(props: ScrollViewProps) {

@@ -15,7 +15,7 @@ const SAVE_DELAY_MS = 5000;
 const enqueue = createTaskQueue();
 
 /**
- * The secure store splits long texts, and two writes at once would mix their pieces. Never rejects, so that the editor
+ * `writeSlices` splits long texts, and two writes at once would mix their pieces. Never rejects, so that the editor
  * works without storage.
  */
 const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
@@ -46,7 +46,7 @@ async function secureGetChunked(key: string) {
   return plain;
 }
 
-/** Older versions stored one draft for all users. Moves it to the key of its author. */
+/** Older versions stored one draft for all users. Moves it to this user's key if it is theirs. */
 async function moveFromOldKey(userId: string) {
   const text = await secureGetChunked(KEY);
   if (text === null || asRecord(JSON.parse(text)).userId !== userId) return null;
@@ -65,7 +65,7 @@ export const saveDraft = (fields: RecipeDraft, userId: string) =>
 
 export const clearDraft = (userId: string) => runInOrder('clear', () => secureRemoveChunked(keyOf(userId)));
 
-/** Returns null if the draft is more than a week old. */
+/** Deletes the draft if it is more than a week old. */
 export const loadDraft = (userId: string) =>
   runInOrder('load', async () => {
     const text = (await secureGetChunked(keyOf(userId))) ?? (await moveFromOldKey(userId));
@@ -75,9 +75,9 @@ export const loadDraft = (userId: string) =>
       await secureRemoveChunked(keyOf(userId));
       return null;
     }
-    // `isEditing` marks changes to a stored recipe, which older versions kept here too.
+    // A draft with `isEditing` belongs to a stored recipe, not to a new one.
     return draft.isEditing ? null : readFields(draft);
   });
 
-/** Shared by all editors, so a new one can flush what another hasn't stored yet. */
+/** Shared by all editors of new recipes, so one that opens can flush what another hasn't stored yet. */
 export const saveDraftSoon = debounce(saveDraft, SAVE_DELAY_MS, { withinMs: 3 * SAVE_DELAY_MS });

@@ -83,7 +83,7 @@ describe('what is saved', () => {
   });
 
   const byMode = { selection_type: 'mode' as const, ai_mode: 'code', exact_model_id: null };
-  // Together they give each field a value that it doesn't have in a new recipe.
+  // Together they give each saved field a value that it doesn't have in a new recipe.
   test.each<Partial<RecipeDraft>>([
     { ...chosen, requiredToolkits: [], enableReasoning: true, recipeModelSelection: byMode },
     { isAgentMode: true, agentModelId: 'gpt-5.4', requiredToolkits: ['gmail'] },

@@ -43,7 +43,7 @@ export const settingsForGoal = ({
     recipeModelSelection: { selection_type: 'mode', ai_mode: aiMode, exact_model_id: null },
   };
 
-/** Null for an exact model. */
+/** Null for an exact model or an unknown mode. */
 export const goalOf = ({ selection_type, ai_mode }: RecipeModelSelection, user: UserModels) =>
   selection_type === 'mode' ? asAIMode(ai_mode ?? user.defaultChatMode) : null;
 

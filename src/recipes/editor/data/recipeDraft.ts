@@ -22,7 +22,7 @@ export type RecipeModelSelection = {
 /** The fields of the editor, and of a stored draft. */
 export type RecipeDraft = ReturnType<typeof readFields>;
 
-/** For video and audio, the author chooses an exact model instead of a goal. */
+/** The output types "video" and "audio" need an exact model. The goals "audio" and "music" have the type "chat". */
 export const hasGoal = (outputType: OutputType) => outputType === 'chat' || outputType === 'image';
 
 function readSelection(

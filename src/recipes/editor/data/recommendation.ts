@@ -83,7 +83,7 @@ export type ToolSuggestions = PromptAnalysis['toolSuggestions'];
 export const isSuggested = (suggestions: ToolSuggestions, tool: ToolSuggestions[number]['tool']) =>
   suggestions.find((suggestion) => suggestion.tool === tool)?.recommended ?? false;
 
-/** What the analysis doesn't recommend follows from the prompt and the available models. */
+/** What the analysis doesn't recommend follows from its other results, the prompt and the available models. */
 export function buildModelRecommendation(
   { modelRecommendation: suggested, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
   prompt: string,
@@ -126,7 +126,7 @@ export const AGENT_SETTINGS = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
-/** Selects a goal, such as "research", for chats and images, and an exact model for others. */
+/** Apart from agents, selects a goal, such as "research", for chats and images, and an exact model for others. */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {

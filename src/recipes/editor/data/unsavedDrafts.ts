@@ -9,7 +9,7 @@ import { fieldsOfRecipe, type RecipeDraft, readFields } from './recipeDraft';
 
 export type UnsavedDraft = {
   fields: RecipeDraft;
-  /** Asks the author whether to resume the draft. */
+  /** Explains the draft in the question whether to resume it. */
   description: EditorTextKey;
   /** A prompt that was saved elsewhere meanwhile. Saving the draft would replace it. */
   promptSavedElsewhere: string | null;

@@ -33,7 +33,7 @@ const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: stri
 export const lacksOptions = ({ type, options }: RecipeVariable) =>
   (type === 'select' || type === 'multiselect') && !options?.some((option) => option.trim());
 
-/** Returns the detected variables with the author's settings, then the others that the prompt still uses. */
+/** Returns the detected variables with the author's settings, then the others that are still needed. */
 export function mergeVariables(
   existing: RecipeVariable[],
   detected: RecipeVariable[],

@@ -28,12 +28,16 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   analyzedPrompt: string | null;
   /**
    * What the last analysis suggested for a new recipe; at first, the defaults. The next analysis replaces the fields
-   * that still have these values. Null for a stored recipe or a resumed draft, where the author may have chosen them.
+   * that are empty or still have these values. Null for a stored recipe or a draft that was analysed before, where the
+   * author may have chosen them.
    */
   suggestedLook: RecipeLook | null;
-  /** The recommendation that the settings follow. Null once the author has chosen something else. */
+  /**
+   * The recommendation that the settings follow. Null once the author has dismissed it or chosen something else, and
+   * after another analysis.
+   */
   appliedRecommendation: ModelRecommendation | null;
-  /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
+  /** True once there is no earlier draft, or the author has decided about it. Until then, no new one is stored. */
   draftChecked: boolean;
   /** A prompt that was saved elsewhere meanwhile. Saving would replace it. */
   promptSavedElsewhere: string | null;
@@ -42,7 +46,7 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
 
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
-/** For fields whose prompt hasn't been analysed yet. */
+/** For fields whose prompt this editor hasn't analysed yet. */
 export const beforeAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,
@@ -73,7 +77,9 @@ export const isLocked = (state: RecipeEditorState) => isRewriting(state) || stat
 export const canUndo = ({ prompt, originalPrompt }: RecipeDraft) =>
   originalPrompt !== '' && originalPrompt !== prompt;
 
-/** Returns the prompt that an undo restores: the author's own, not a template. */
+/**
+ * Returns the prompt that an undo restores. For a template, this is what the author had written before it, if anything.
+ */
 export const ownPrompt = ({ inPlace, originalPrompt, prompt }: RecipeDraft) =>
   (inPlace === 'template' && originalPrompt) || prompt;
 
@@ -82,7 +88,7 @@ export function canProceed({ currentStep, fields }: RecipeEditorState) {
   return currentStep === 2 || fields.title.trim() !== '';
 }
 
-/** Whether the author would lose texts by leaving. Lost settings aren't worth a question. */
+/** Whether the author would lose texts or variables by leaving. Other settings aren't worth a question. */
 export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecord) {
   const { prompt, title, description, variables } = state.fields;
   if (state.saved) return false;

@@ -72,7 +72,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     goTo: (currentStep: Step) => update({ currentStep }),
     dismissRecommendation: () => update({ appliedRecommendation: null }),
 
-    /** For the author's own choice of a model or launch mode, which ends the recommendation. */
+    /** For the author's own choice of a goal or a model, which ends the recommendation. */
     choose: (change: Partial<RecipeDraft>) => editUnlessSaving(change, { appliedRecommendation: null }),
 
     /** Call this when the editor's screen opens, and the returned function when it closes. */

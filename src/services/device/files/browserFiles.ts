@@ -1,7 +1,7 @@
 import { keptPath } from './keptAddress';
 
-// Files in browsers are Blobs with a `blob:` address, which end with the page. Those that `keepFile` stores are in
-// IndexedDB, and have addresses such as "kept:outgoing/1/0".
+// Files in browsers are Blobs, which end with the page. Those that `keepFile` stores are in IndexedDB, and have
+// addresses such as "kept:outgoing/1/0".
 
 /** Browsers on iPhones and iPads show and save files differently. */
 export const isApplePhoneOrPad = () =>
@@ -38,7 +38,7 @@ const FILE_CHANGED = 'FILE_CHANGED';
 
 /**
  * Throws if the file no longer exists. In Firefox, a kept file's Blob, and everything made from it, can't be read after
- * the file is deleted. So callers that delete the file copy the Blob first, with `copyOfBlob`.
+ * the file is deleted. If the Blob must outlive the file, copy it with `copyOfBlob`.
  */
 export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob> {
   const path = keptPath(uri);

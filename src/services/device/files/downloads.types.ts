@@ -1,4 +1,4 @@
-/** A file that was downloaded to be shared or saved. The caller must delete it afterwards. */
+/** A downloaded file, which the caller deletes when it is no longer needed. */
 export type DownloadedFile = {
   uri: string;
   name: string;
@@ -6,14 +6,17 @@ export type DownloadedFile = {
   mimeType: string;
 };
 
-/** Downloads a file into the app's cache, replacing one of the same name. Throws unless the response is a success. */
+/**
+ * Downloads a file, on phones into the app's cache, where it replaces one of the same name. Throws unless the response
+ * is a success.
+ */
 export type DownloadFile = (
   source: { uri: string; headers?: Record<string, string> },
   name: string,
   options?: { folder?: string; signal?: AbortSignal },
 ) => Promise<DownloadedFile>;
 
-/** Deletes the file, and its folder if that is then empty. Never throws. */
+/** Deletes the file once no other program needs it, and its folder if that is then empty. Never throws. */
 export type DeleteDownload = (file: { uri: string }) => void;
 
 export type ShareOptions = {

@@ -79,7 +79,7 @@ const withPlainNames = ({ headers, ...part }: FormPart) => ({
   },
 });
 
-/** Uses XMLHttpRequest because Expo's `fetch` can't send the files of a form. */
+/** Uses XMLHttpRequest because React Native's `fetch` needs a timer, which Android suspends in the background. */
 const postByRequest: PostForm = (url, { method = 'POST', headers, fields, signal }) =>
   new Promise((resolve, reject) => {
     // A signal that is already aborted sends no further event.

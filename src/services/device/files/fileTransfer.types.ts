@@ -1,5 +1,5 @@
 export type FileToSend = {
-  /** The address of a file on this device. In browsers, any address that can be fetched. */
+  /** The address of a file on this device. In browsers, it may also be any other that can be fetched. */
   uri: string;
   name: string;
   mimeType: string;

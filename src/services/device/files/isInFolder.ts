@@ -1,4 +1,7 @@
-/** Splits a `file:` address into names, and resolves "." and "..". Returns null for any other address. */
+/**
+ * Splits a plain `file:` address into names, and resolves "." and "..". Returns null for any other, such as one with a
+ * query.
+ */
 function pathPartsOf(uri: string) {
   const [, path] = /^file:\/\/(\/[^?#\\\p{Cc}]*)$/u.exec(uri) ?? [];
   if (!path) return null;

@@ -1,8 +1,8 @@
 import { deleteFile, keepFile, readFileBytes, writeCacheFile } from './localFiles.web';
 
 /**
- * Imitates Firefox, where a stored Blob can be read only while its record exists, and Blobs made from it lack its
- * bytes.
+ * Imitates Firefox, where a stored Blob and all Blobs made from it can't be read after its record is deleted. Here,
+ * those made from it never have its bytes.
  */
 class StoredBlob extends Blob {
   constructor(

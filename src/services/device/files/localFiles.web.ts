@@ -11,8 +11,8 @@ import type {
   WriteDocumentFile,
 } from './localFiles.types';
 
-// Files in browsers have a `blob:` address, and end with the page. Only those that `keepFile` has stored ("kept:")
-// survive a reload.
+// Files in browsers have a `blob:` address (SVGs a `data:` one), and end with the page. Only those that `keepFile` has
+// stored ("kept:") survive a reload.
 
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
   // A copy, because the original may be deleted.

@@ -10,7 +10,7 @@ export type PickedDocument = PickedPhoto & { name: string };
 export type PickedPhotos = PickedPhoto[] | 'refused';
 
 type PhotoOptions = {
-  /** The quality of the JPEG, from 0 to 1. Browsers return the file unchanged. */
+  /** The quality of the JPEG, from 0 to 1. Browsers ignore it. */
   quality?: number;
   /**
    * Lets the user crop a single photo. "free" works only on Android. Browsers cut out the middle for "square", and
@@ -21,10 +21,7 @@ type PhotoOptions = {
   asPicked?: boolean;
 };
 
-/**
- * Lets the user pick photos, and returns them in formats that every model can read. Browsers open a picker only within
- * seconds of a press.
- */
+/** Lets the user pick photos, and converts HEIC ones to JPEG. Browsers open a picker only within seconds of a press. */
 export type PickPhotos = (
   options?: PhotoOptions & {
     /** Defaults to 1; `Infinity` allows any number. Browsers may return more than the limit. */
@@ -38,12 +35,12 @@ export type PickPhotos = (
 export type TakePhoto = (options?: PhotoOptions) => Promise<PickedPhotos>;
 
 /**
- * Returns the photo, unconverted, if Android killed the app while the user was picking or taking it. Call this at the
- * next start.
+ * Returns the photos, unconverted, if Android killed the app while the user was picking or taking them. Call this at
+ * the next start.
  */
 export type RecoverPhotos = () => Promise<PickedPhoto[]>;
 
-/** Resolves to copies in the app's cache, with pictures in formats that every model can read. */
+/** Resolves to copies in the app's cache, with HEIC photos converted to JPEG. */
 export type PickDocuments = (options?: {
   /** MIME types such as "application/pdf" or "audio/*". The user may still pick others, so check the result. */
   types?: readonly string[];

@@ -6,6 +6,6 @@ export type ValueSliderProps = {
   step: number;
   color: string;
   trackColor: string;
-  /** Phones report the value in single precision: 0.3 may arrive as 0.30000001. */
+  /** Phones report inexact values: 0.3 may arrive as 0.30000001. */
   onChange: (value: number) => void;
 };

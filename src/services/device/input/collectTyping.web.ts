@@ -17,8 +17,8 @@ export const isTypingKey = (event: KeyboardEvent) =>
     !(event.ctrlKey || event.metaKey || (event.altKey && !altWritesText)));
 
 /**
- * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key. Ends at any
- * other key, at a press, or when the returned function is called.
+ * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key. Ends at keys
+ * such as Escape, at a press, or when the returned function is called.
  */
 export function collectTyping(onChange: (typed: string) => void): () => void {
   let typed = '';

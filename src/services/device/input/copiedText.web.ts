@@ -26,7 +26,7 @@ const isField = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
 type Kind = 'inline' | 'block' | 'item' | 'row' | 'cell';
-/** `mark` is the "•" or "2." before a list item. */
+/** `mark` is the "•", "☑" or "2." before a list item. */
 type Part = { kind: Kind; html: string; text: string; mark?: string };
 
 const SEPARATORS: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
@@ -139,13 +139,15 @@ const isBold = ({ fontWeight, fontFamily }: CSSStyleDeclaration) =>
 const isItalic = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
   fontStyle === 'italic' || /^[^,]*Italic/.test(fontFamily);
 
-/** A text is only marked as bold if the block around it isn't. */
+/** A text is only marked as bold or italic if the block around it isn't. */
 function styleOfBlock(element: Element): CSSStyleDeclaration {
   const style = getComputedStyle(element);
   return style.display === 'inline' && element.parentElement ? styleOfBlock(element.parentElement) : style;
 }
 
-/** Whether the element, or an inline one around it, is struck through: `text-decoration` isn't inherited. */
+/**
+ * Whether the element, or one around it up to the nearest block, is struck through: `text-decoration` isn't inherited.
+ */
 const isStruck = (element: Element | null): boolean => {
   if (!element) return false;
   const { display, textDecorationLine } = getComputedStyle(element);
@@ -169,7 +171,7 @@ function readText(node: Text, range: Range): Part {
 
 const TICK_BOX = /^[☐☑]$/;
 
-/** Copies a formula as TeX, and a tick box as "☐" or "☑". Other pictures have no text. */
+/** Copies a formula as TeX, and a tick box as "☐" or "☑". Leaves out other pictures. */
 function readPicture(picture: HTMLElement): Part[] {
   const label = picture.ariaLabel ?? '';
   const isTickBox = TICK_BOX.test(label);
@@ -185,7 +187,7 @@ const sourceNumber = (number: string): Part => ({
   text: `[${number}]`,
 });
 
-/** In a reply, the first element of a list item is its bullet or number. */
+/** In a reply, the first element of a list item is its bullet, number or tick box. */
 function readItem(item: HTMLElement, range: Range): Part {
   const first = item.firstElementChild;
   const firstText = first?.ariaLabel ?? first?.textContent ?? '';

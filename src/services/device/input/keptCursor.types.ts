@@ -5,8 +5,8 @@ import type { TextInput, TextInputProps } from 'react-native';
 export type KeptCursor = {
   props: Pick<TextInputProps, 'onChange' | 'onSelectionChange'> & { ref: Ref<TextInput> };
   /**
-   * Returns the line that the user is reading, such as 3.5 for the middle of a long line 3. Undefined until the cursor
-   * is moved.
+   * Returns the line at the top of the view, such as 3.5 for the middle of a long line 3. On phones, returns the
+   * cursor's line, or undefined until the cursor is moved.
    */
   findLine: () => number | undefined;
   /** Also moves the cursor to the line, or the next focus would scroll back. */

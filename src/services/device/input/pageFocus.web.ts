@@ -2,7 +2,10 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { focusOnDesktop } from './focusOnDesktop.web';
 
-/** Returns props for the view around each page of a card, such as a quiz. It takes the focus when `page` changes. */
+/**
+ * Returns props for the first view of each page of a card, such as a question of a quiz. The view or its field takes
+ * the focus when `page` changes.
+ */
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastPage = useRef(page);

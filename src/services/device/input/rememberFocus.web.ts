@@ -1,6 +1,5 @@
-// Keeps the keyboard focus in its place. `rememberFocus` is for modals. The rest works by itself:
-// - The focused control is removed or disabled → an invisible stand-in takes the focus, and the next Tab continues
-// there.
+// Keeps the keyboard focus in its place. `rememberFocus` is for modals and for copying. The rest works by itself:
+// - The focused control is removed or disabled → an invisible stand-in takes the focus. The next Tab continues there.
 // - The browser's window becomes inactive → the field in use doesn't notice.
 // - Shift+Tab on a modal's first control → the focus goes to its last control.
 

@@ -8,7 +8,7 @@ import { moveReaderTo } from './moveReaderTo';
  */
 export const useSurfaceFocus = (_isOnTop: boolean, _name?: string): ViewProps => ({});
 
-/** The same for a layer within a screen. On phones, this moves the screen reader there. */
+/** The same for a part that appears within a screen, such as a sheet. On phones, this moves the screen reader there. */
 export function useLayerFocus(label?: string): ViewProps {
   const ref = useRef<View>(null);
   const moveReader = useEffectEvent(() => moveReaderTo(ref.current, label));

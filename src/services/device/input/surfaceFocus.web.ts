@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { isFocusLost } from './rememberFocus.web';
 
-// Moves the keyboard focus to the screen or drawer ("surface") on top, and makes the scroll keys work everywhere on it.
+// Moves the keyboard focus to the screen or sheet ("surface") on top, and makes the scroll keys work everywhere on it.
 
 const SCROLL_KEYS = [' ', 'PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown'];
 
@@ -93,5 +93,8 @@ export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   return props;
 }
 
-/** For a layer within a screen, such as a drawer. Phones use the label to move the screen reader there. */
+/**
+ * For a part that appears within a screen, such as a sheet. Only Android uses the label, which its screen reader reads
+ * out.
+ */
 export const useLayerFocus = (_label?: string) => useSurfaceFocus(true);

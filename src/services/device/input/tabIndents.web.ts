@@ -23,7 +23,7 @@ const handlers = {
       nativeEvent.preventDefault();
       if (!nativeEvent.isComposing) indent(field, shiftKey);
     }
-    // The first Escape lets the next Tab leave. The second leaves the field. After any other key, Tab indents again.
+    // Escape lets the next Tab leave, or leaves the field if Tab already would. After any other key, Tab indents again.
     if (key === 'Escape' && nextTabLeaves) field.blur();
     nextTabLeaves = key === 'Escape' && !nativeEvent.isComposing;
   },

@@ -5,7 +5,7 @@ const END_AFTER_MS = 200;
 /** Limits the zoom of one event: a trackpad reports a few units at a time, a mouse wheel a hundred. */
 const MAX_DELTA = 16;
 
-/** Browsers report a pinch on the trackpad as wheel events with Ctrl. */
+/** Most browsers report a pinch on the trackpad as wheel events with Ctrl. */
 export const useWheelPinch: UseWheelPinch = (target, pinch) => {
   const onPinch = useEffectEvent((factor: number) => pinch.onPinch(factor));
   const onEnd = useEffectEvent(() => pinch.onEnd());

@@ -5,7 +5,7 @@ export type CallTransport = 'pcm' | 'webRtc';
 export type CallAudio = {
   /**
    * Enables the microphone and the loudspeaker, on iOS also in the background, and pauses all players. Resolves to
-   * false if the system refuses.
+   * false if that fails.
    */
   enter: (transport?: CallTransport) => Promise<boolean>;
   /** Sets up the audio again after something, such as the camera, has changed it. */

@@ -10,7 +10,7 @@ export type RemoteImageProps = {
   fadeMs?: number;
   /** Identifies the picture where a list reuses its views. */
   recyclingKey?: string;
-  /** "memory" never writes the picture to the disk. */
+  /** "memory" keeps the picture off a phone's disk. */
   cachePolicy?: 'memory' | 'memory-disk';
   /** Set this if the user can zoom in. The picture then keeps more pixels than its view has. */
   isZoomable?: boolean;

@@ -10,7 +10,7 @@ export type VideoStatus = {
   durationMs: number;
 };
 
-/** Each of these rejects if the player refuses. */
+/** Each of these rejects if the player fails, but not if a browser only waits for a press. */
 export type VideoControls = {
   play: () => Promise<void>;
   pause: () => Promise<void>;

@@ -15,7 +15,7 @@ type RecordingNeeds = {
   recordsInBackground: boolean;
 };
 
-/** On iOS, other apps can't play again until the session is deactivated. Android handles that by itself. */
+/** On iOS, other apps stay paused or turned down until the session is deactivated. Android handles that by itself. */
 const mustDeactivateSession = Platform.OS === 'ios';
 /** After a sound, another one often follows. */
 const KEEP_ACTIVE_MS = 300;

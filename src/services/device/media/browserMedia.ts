@@ -45,7 +45,7 @@ async function fetchMedia({ uri, headers }: Source) {
   return safeBlobUrl(await response.blob());
 }
 
-/** Returns the address for a browser's media element. Undefined while protected media is being fetched. */
+/** Returns the address for a browser's media element. Undefined until protected media has been fetched. */
 export function useMediaAddress(source: Source | null, onError: (error: Error) => void) {
   const key = source?.headers ? keyOf(source) : null;
   const [fetched, setFetched] = useState<{ key: string; address: string } | null>(null);

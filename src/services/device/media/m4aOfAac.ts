@@ -1,6 +1,5 @@
-// Puts a raw AAC recording into an M4A file. Raw AAC survives if the recording is cut off, but the service only accepts
-// M4A.
-//
+// Puts a raw AAC recording into an M4A file. Raw AAC survives if the recording is cut off, but the service expects M4A
+// from phones.
 // An M4A file consists of boxes with a size and a name: "ftyp" is the type of the file, "moov" the index of the sound's
 // frames, and "mdat" the sound itself.
 

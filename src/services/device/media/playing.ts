@@ -9,7 +9,7 @@ export function registerPlayer(pause: () => void) {
   };
 }
 
-/** Pauses all players. Call this before opening the microphone, which would record them. */
+/** Pauses all players, except for muted videos. Call this before opening the microphone, which would record them. */
 export function pauseAllPlayers() {
   for (const pause of players) pause();
 }

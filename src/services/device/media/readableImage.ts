@@ -33,7 +33,10 @@ function withJpegName<Image extends PickedPhoto>(image: Image): Image {
   return { ...image, mimeType: 'image/jpeg', ...(hasOtherExtension && { name: toJpegFilename(name) }) };
 }
 
-/** Converts a HEIF photo to JPEG, because no model reads HEIF. Returns other images as they are. */
+/**
+ * Converts a HEIF photo to JPEG, because not every model reads HEIF. Otherwise, only corrects the name and type of a
+ * JPEG.
+ */
 export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): Promise<Image> {
   const { uri, name = '', mimeType = '' } = image;
   const header = await readFileBytes(uri, HEIF_HEADER_BYTES).catch(() => null);

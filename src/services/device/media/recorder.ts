@@ -71,7 +71,7 @@ function createSpeechRecordingOptions({
 
 const isRawAac = (uri: string) => uri.endsWith(RAW_AAC.extension);
 
-/** Makes an M4A file from a raw AAC recording. Returns null if it has no sound. */
+/** Makes an M4A file from a raw AAC recording, if there is room. Returns null if it has no sound. */
 async function toM4a(uri: string): Promise<RecordedAudio | null> {
   const rawFile = fileAt(uri);
   let durationMs = 0;
@@ -175,7 +175,7 @@ async function start(options: RecorderOptions): Promise<Recording> {
       return durationMs;
     },
     endedBy() {
-      // Only "Stop" in Android's notification also closes the recorder. Anything else just ends the recording.
+      // Android closes the recorder after "Stop" in its notification and after `longestMs`, but not after an error.
       const isRecorderOpen = !isAndroid || readStatus().canRecord;
       if (!native.isRecording && !isRecorderOpen) return 'user';
       return hasFailed || !native.isRecording ? 'system' : null;

@@ -3,25 +3,25 @@ import type { Store } from '@/services/createStore';
 export type RecordedAudio = {
   /** The file, in a place that the system may clear. Null if the recording left none. */
   uri: string | null;
-  /** M4A on phones, WebM in most browsers. */
+  /** Usually M4A on phones, and WebM in browsers. */
   mimeType: string;
-  /** Doesn't include the time that the device slept. 0 if the recording didn't end properly. */
+  /** Doesn't include the time that the device slept. 0 if unknown. */
   durationMs: number;
 };
 
 export type Recording = {
-  /** The file that is being recorded, for `rescue` if the app is killed. Null if nothing can be rescued. */
+  /** The file that is being recorded, for `rescue` if the app is killed. Null in browsers without `canBeRescued`. */
   uri: string | null;
   /**
-   * Returns the highest level since the last call, from -160 (silence) to 0, on the scale of `toMeterScale`. Null
-   * without metering and while nothing is being recorded.
+   * Returns the highest level since the last call, or of the last third of a second in browsers, from -160 (silence) to
+   * 0, on the scale of `toMeterScale`. Null without metering and while nothing is being recorded.
    */
   readLevel: () => number | null;
   /** Doesn't include the time that the device slept. Null if unknown. */
   recordedMs: () => number | null;
   /**
    * Returns null during the recording, and afterwards who ended it without `stop`. "system": for example, a phone call
-   * took the microphone. "user": the user pressed "Stop" in Android's notification.
+   * took the microphone. "user": the user pressed "Stop" in Android's notification, or `longestMs` is over.
    */
   endedBy: () => 'user' | 'system' | null;
   /**
@@ -37,11 +37,14 @@ export type RecorderOptions = {
   isMeteringEnabled: boolean;
   /** Doubles the bit rate, for encoders that refuse the usual low one. */
   useFallbackBitrate?: boolean;
-  /** Set this for a recording that can't be repeated. If the app is killed, `rescue` then returns it. */
+  /** Set this for a recording that can't be repeated. If the app is killed, `rescue` then returns it, except on iOS. */
   canBeRescued?: boolean;
   /** Android ends the recording after this duration, because it may have suspended the app's timers. */
   longestMs?: number;
-  /** Called when the recording has ended without `stop`, even while the app's timers are suspended. */
+  /**
+   * Called when the recording has ended without `stop`, even while the app's timers are suspended. May also be called
+   * after `stop`.
+   */
   onEnd?: () => void;
 };
 
@@ -61,7 +64,7 @@ export type Recorder = {
   requestPermission: () => Promise<boolean>;
   /**
    * Call this before the first recording. It pauses everything that plays. With `inBackground`, the recording continues
-   * when the user leaves the app.
+   * when the user leaves the app, if `whenAway` allows it.
    */
   enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
   /** `enterRecordingMode` updates this. */

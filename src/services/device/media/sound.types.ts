@@ -16,7 +16,7 @@ export type SoundOptions = {
   onError: (error: Error) => void;
 };
 
-/** Each of these rejects if the player refuses. */
+/** Each of these rejects if the player refuses, but not if a browser plays nothing before the user's first press. */
 export type Sound = {
   loaded: Promise<void>;
   play: () => Promise<void>;

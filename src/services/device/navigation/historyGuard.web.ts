@@ -1,9 +1,9 @@
 import { layerToClose } from '../screen/backButton.web';
 
 // What the browser's back and forward buttons do. They send a `popstate` event, which this file receives first:
-// - The latest handler of `interceptBackButton` or `closeOnBackButton` is called.
-// - Without a handler, the router handles the event. A screen that uses `addPlaceToHistory` then shows the entry's
-// place.
+// - The back button closes what `layerToClose` returns, such as a sheet.
+// - Otherwise, the latest handler of `interceptBackButton` or `closeOnBackButton` is called.
+// - Without a handler, the router handles the event, and a screen with `addPlaceToHistory` shows the entry's place.
 
 type BackHandler = {
   onPopState: (event: PopStateEvent) => void;
@@ -35,8 +35,8 @@ const SETTLED_MS = 300;
  * the router goes back, waits 100 ms, and writes the new address into the current entry. Firefox takes longer: the
  * address went into the entry that was being left, and the late arrival looked like a press of the back button.
  *
- * Returns a function to call on arrival. It makes the writes and returns their number, or undefined if the user has
- * pressed the button.
+ * Returns a function to call on arrival. It makes the writes and returns their number, or undefined if nothing has
+ * called `history.go`.
  */
 function delayWritesUntilArrival(): () => number | undefined {
   let delayedWrites: (() => void)[] | undefined;
@@ -198,8 +198,8 @@ export function addPlaceToHistory(
 }
 
 /**
- * Intercepts the browser's back button until the returned function is called. Otherwise the router would replace its
- * whole state without asking the screen. `onAttempt` receives a function that leaves the screen after all.
+ * Intercepts the browser's back and forward buttons until the returned function is called. Otherwise the router would
+ * replace its whole state without asking the screen. `onAttempt` receives a function that leaves the screen after all.
  */
 export function interceptBackButton(
   onAttempt: (leave: () => void) => void,

@@ -43,7 +43,7 @@ async function checkService(state: Reachability, { signal }: AbortController) {
 
 /**
  * Android may report that a network has no internet when it has, for example behind a VPN. So this asks the service.
- * Until it responds, `isInternetReachable` stays as it was.
+ * Until the check ends, `isInternetReachable` stays as it was.
  */
 function storeReachability(state: Reachability) {
   serviceCheck?.abort();

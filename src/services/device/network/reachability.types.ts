@@ -5,5 +5,5 @@ export type Reachability = {
   type: string | null;
 };
 
-/** Calls the listener now and at every change, until the returned function is called. */
+/** Calls the listener as soon as the state is known and at every change, until the returned function is called. */
 export type SubscribeReachability = (listener: (reachability: Reachability) => void) => () => void;

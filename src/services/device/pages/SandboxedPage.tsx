@@ -71,7 +71,7 @@ export function SandboxedPage({
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         const address = withoutFragment(url);
-        // A frame within the page may load anything. On Android, `isTopFrame` is always true.
+        // A frame within the page may load anything. Android sends no `isTopFrame`.
         const stays = isTopFrame === false || !address || address === baseUrl || address.startsWith('about:');
         if (!stays) follow(url);
         return stays;

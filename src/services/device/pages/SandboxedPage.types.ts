@@ -12,18 +12,20 @@ export type SandboxedPageProps = {
   /** On phones, the address from which the page seems to come. */
   baseUrl?: string;
   /**
-   * Defaults to a "widget", which is as large as its content. A "document" scrolls, plays media and accepts forms, but
-   * has no storage. An "editor" scrolls, and may open the keyboard.
+   * Defaults to a "widget", which is usually as large as its content. A "document" scrolls, plays media and accepts
+   * forms, but has no storage. An "editor" scrolls, and may open the keyboard.
    */
   kind?: 'widget' | 'document' | 'editor';
   onMessage?: (text: string) => void;
   /** Called when the page's scripts have run. */
   onLoad?: () => void;
-  /** Called when the user follows a link to the web. The page stays, and other links do nothing. */
+  /**
+   * Called when the user follows a link to the web. The page stays. Links within it work, and all others do nothing.
+   */
   onLink?: (url: string) => void;
   /**
-   * Called if the page fails or the system has ended it. Browsers only report that a script has sent the page to
-   * another address.
+   * Called if the page fails, or if the system ends it again right after a restart. Browsers only report that a script
+   * has sent the page to another address.
    */
   onFailure?: (details?: unknown) => void;
   /** Whether a widget has more content than it shows. Android then scrolls the widget, not the list around it. */

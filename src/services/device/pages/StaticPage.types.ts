@@ -2,7 +2,9 @@
 export type StaticPageProps = {
   html: string;
   title: string;
-  /** Called when the user follows a link to the web. The page stays, and other links do nothing. */
+  /**
+   * Called when the user follows a link to the web. The page stays. Links within it work, and all others do nothing.
+   */
   onLink: (url: string) => void;
   /** Browsers never call this. */
   onFailure: () => void;

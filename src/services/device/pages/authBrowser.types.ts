@@ -1,6 +1,9 @@
 export type AuthBrowserResult =
   | { type: 'success'; url: string }
-  /** The user has left the window. On Android it may still be open and deliver its result later. */
+  /**
+   * On iOS, `endVisit` has closed the window. On Android, the user has left it, but it may still be open and deliver
+   * its result later.
+   */
   | { type: 'dismiss' }
   /** With `hasOtherWindow`, nothing was shown, because another sign-in window is still open. */
   | { type: 'cancel'; hasOtherWindow?: true }

@@ -1,4 +1,4 @@
-/** Far more than even a page that logs in an endless loop needs. */
+/** Far more than a page needs, even if it logs a lot. */
 const MAX_MESSAGES_PER_SECOND = 5000;
 
 /** Returns a function to call for each message from a page. It returns true if there are too many in a second. */

@@ -17,7 +17,7 @@ export function trackTouches() {
 }
 
 /**
- * Denies pages the microphone, the camera and the location, even if the app may use them. On Android,
- * native/WebPagesPackage.java does that.
+ * Denies pages the microphone, the camera and, on Android, the location, even if the app may use them. Android's part
+ * is in native/WebPagesPackage.java.
  */
 export const DENY_DEVICES = { mediaCapturePermissionGrantType: 'deny', geolocationEnabled: false } as const;

@@ -29,7 +29,7 @@ export function Modal(props: ComponentProps<typeof PageModal>) {
   const { visible = true, onRequestClose } = props;
   const content = useRef<HTMLElement>(null);
   useEffect(() => (visible ? addLayer(content.current) : undefined), [visible]);
-  // This is for a phone's back button. The modal handles Escape by itself.
+  // This is for the browser's back button. The modal handles Escape by itself.
   useBackButton(visible && onRequestClose ? () => onRequestClose(null as never) : null);
   return <PageModal {...props} ref={content as never} />;
 }

@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Makes the screen reader say the text after it has finished what it is saying. */
+/** Makes the screen reader say the text. On iOS, it first finishes what it is saying. */
 export const announce = (text: string) =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 

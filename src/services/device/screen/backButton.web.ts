@@ -50,8 +50,8 @@ function watchBack() {
 let openCount = 0;
 
 /**
- * Lets the back button close what was opened last on computers too, while a canvas document or a large picture is open.
- * Phones always do this.
+ * Lets the back button close what was opened last on computers too, while the canvas or a large picture is open. Phones
+ * always do this.
  */
 export function letBackButtonCloseLayers() {
   openCount++;
@@ -61,8 +61,8 @@ export function letBackButtonCloseLayers() {
 }
 
 /**
- * Returns the function that closes what was opened last, or undefined if a step back leaves the screen, as on a
- * computer, or if a `CloseWatcher` receives the press.
+ * Returns the function that closes what was opened last, or undefined if a step back leaves the screen, as it usually
+ * does on a computer, or if a `CloseWatcher` receives the press.
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();

@@ -21,8 +21,8 @@ export const fontRequestHeaders: Record<string, string> = {
 };
 
 /**
- * Registers a downloaded font as the family `name`. `stylesheet` contains its address. Resolves to false if the device
- * can't read it.
+ * Downloads the font in `stylesheet`, and registers it as the family `name`. Resolves to false if there is none that
+ * the device can read.
  */
 export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
   const address = /url\(['"]?(https?:\/\/[^)]+?\.ttf)['"]?\)/.exec(stylesheet)?.[1];

@@ -1,2 +1,2 @@
-/** Browsers have no splash screen. */
+/** Browsers show the splash screen of public/index.html instead. */
 export const nativeSplash = { keepVisible() {}, hide() {} };

@@ -1,6 +1,6 @@
 import { createStore } from '@/services/createStore';
 
-/** The number of system windows that cover the app: pickers, share sheets, the in-app browser. */
+/** The number of system windows that cover the app, such as pickers, share sheets and permission dialogs. */
 export const systemWindows = createStore(0);
 
 /** A window may take this long to disappear after it has closed. Until then, iOS can't open another. */
@@ -16,7 +16,10 @@ function remove(window: SystemWindow) {
   systemWindows.set(open.size);
 }
 
-/** The app's own modals wait until the system's window has disappeared. */
+/**
+ * On iOS, the app's own modals wait until the system's window has disappeared. On Android, only those that open without
+ * a press do.
+ */
 export function delayModalsDuring<Result>(
   whenClosed: Promise<Result>,
   onUncovered?: () => void,
@@ -29,7 +32,7 @@ export function delayModalsDuring<Result>(
 
 type Permission = { granted: boolean };
 
-/** If the user hasn't decided yet, the system asks them. */
+/** If the permission isn't granted, the system may ask the user. */
 export const ensurePermission = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
   (await read()).granted || (await delayModalsDuring(ask())).granted;
 

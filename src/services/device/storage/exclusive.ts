@@ -12,5 +12,8 @@ export async function tryLock(name: string): Promise<(() => Promise<void>) | nul
   };
 }
 
-/** Runs one function after the other if they have the same name, in all of the app's tabs. Phones have no tabs. */
+/**
+ * Browsers run functions with the same name one after the other, in all of the app's tabs. Phones have no tabs, and run
+ * them at once.
+ */
 export const withTabLock = <Result>(_name: string, run: () => Promise<Result>): Promise<Result> => run();

@@ -1,6 +1,6 @@
 /**
- * Returns undefined where no lock is needed: on insecure pages, which can't record, and in browsers that keep no site
- * data, where reading `sessionStorage` throws.
+ * Returns undefined where the browser has no locks: on insecure pages, and if it keeps no site data. Reading
+ * `sessionStorage` then throws.
  */
 function findLocks(): LockManager | undefined {
   try {

@@ -3,11 +3,11 @@ import type { ComponentType } from 'react';
 /** Reports errors to the developers. Does nothing if the setting `crashReporterDsn` is empty. */
 export type CrashReporter = {
   init: () => void;
-  /** Wraps the root component, so that the reporter sees what the app was doing before a crash. */
+  /** Wraps the root component, as the phones' reporter expects. */
   wrap: <Props extends object>(root: ComponentType<Props>) => ComponentType<Props>;
   trackNavigation: (navigationContainer: unknown) => void;
   captureException: (error: unknown, extra?: Record<string, unknown>) => void;
-  /** Adds a step that led to an error, for the next report. */
+  /** Adds a step to later reports, if `privateReportOptions` allows its `category`. */
   addBreadcrumb: (step: {
     category: string;
     level: 'info';

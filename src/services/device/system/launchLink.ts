@@ -3,7 +3,7 @@ import { clearInitialURL, getLinkingURL } from 'expo-linking';
 /** Unlike React Native's own function, returns no link that `forgetLaunchLink` has cleared. */
 export const getLaunchLink = async () => getLinkingURL();
 
-/** Whether the app was started by a link that it hasn't opened yet. */
+/** False if no link has reached the app, or if `forgetLaunchLink` has cleared it. */
 export const hasLaunchLink = () => getLinkingURL() !== null;
 
 /** Call this before the JavaScript restarts, as the link has already been opened. */

@@ -19,7 +19,10 @@ const withoutQueries = <Value>(value: Value): Value =>
     ? value
     : JSON.parse(JSON.stringify(value).replace(ADDRESS, (address) => address.replace(/[?#].*/, '')));
 
-/** Options for both crash reporters, so that a report contains nothing that a user has written, read or opened. */
+/**
+ * Options for both crash reporters. For the user's privacy, reports contain no steps but the `REPORTED_STEPS`, and no
+ * queries of addresses.
+ */
 export const privateReportOptions = {
   beforeBreadcrumb: <Original extends Step>(step: Original) =>
     REPORTED_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,

@@ -22,8 +22,8 @@ export type Push = {
   getPermission: () => Promise<PushPermission>;
   requestPermission: () => Promise<PushPermission>;
   /**
-   * Decides whether a notification shows a banner while the app is in the foreground. It is always listed, and never
-   * makes a sound.
+   * Decides whether a notification shows a banner while the app is in the foreground. There, it is always listed, and
+   * makes no sound.
    */
   setBannerRule: (showsBanner: (data: PushData) => boolean) => void;
   onArrival: (listener: () => void) => () => void;

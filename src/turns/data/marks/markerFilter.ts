@@ -49,7 +49,7 @@ function createPayloadReader(first?: string): Reader {
     };
   }
   const readValue = createJsonReader(first);
-  /** Whether the JSON has ended, and only the marker's "]" may follow. */
+  /** Whether the JSON has ended. The marker's "]" may still follow. */
   let isValueRead = false;
   return (text, from) => {
     const end = isValueRead ? from : readValue(text, from);

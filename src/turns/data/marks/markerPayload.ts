@@ -2,8 +2,8 @@ import { parseJson } from '@/services/parse';
 import { findJsonValueEnd } from './markerScanner';
 
 /**
- * Parses the JSON value at `start`. `value` is undefined if it is invalid. `end` is the end of the marker, whose
- * closing bracket may be missing. Returns null if the value is incomplete.
+ * Parses the JSON object or list at `start`. `value` is undefined if it is invalid. `end` is the end of the marker,
+ * whose closing bracket may be missing. Returns null if there is no JSON, or if it is incomplete.
  */
 export function readMarkerPayload(text: string, start: number) {
   const end = findJsonValueEnd(text, start);

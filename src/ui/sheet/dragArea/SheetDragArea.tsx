@@ -44,7 +44,10 @@ export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ 
   );
 }
 
-/** The only scroll view in a `SheetDragArea`. Lists take it as their `renderScrollComponent`. */
+/**
+ * The scroll view in a `SheetDragArea`, which supports only one at a time. Lists take it as their
+ * `renderScrollComponent`.
+ */
 export function DragAreaScrollView({ onScroll, ...scrollView }: ComponentPropsWithRef<typeof ScrollView>) {
   const scrolling = use(ScrollingContext);
   if (!scrolling) throw new Error('A DragAreaScrollView requires a SheetDragArea');

@@ -67,7 +67,7 @@ export const microphoneAudio = (data: string): ClientMessage => ({
 
 export const KEEPALIVE = microphoneAudio('');
 
-/** Sent when the user has finished speaking or muted the microphone. */
+/** Sent when the user mutes the microphone, or releases the button that they hold to talk. */
 export const END_OF_AUDIO: ClientMessage = { realtimeInput: { audioStreamEnd: true } };
 
 export const typedText = (text: string): ClientMessage => ({ realtimeInput: { text } });

@@ -39,7 +39,7 @@ const AUDIO_OPENING =
 
 /**
  * Most messages contain only speech, and cutting it out is faster than parsing the JSON. Returns null for other
- * messages.
+ * messages, and for short ones.
  */
 export function fastParseModelAudio(text: string): ServerMessage | null {
   if (text.length < FAST_PARSE_MIN_LENGTH) return null;
@@ -82,7 +82,7 @@ const readCall = ({ id, name, args }: Record<string, unknown>): LiveFunctionCall
   args: asRecord(args),
 });
 
-/** Leaves out missing counts, so that the call keeps its earlier ones. */
+/** Leaves out counts that are missing or 0, so that the call keeps its earlier ones. */
 function readTokens(usage: Record<string, unknown>): TokenCounts {
   const counts = {
     promptTokens: asNumber(usage.promptTokenCount),

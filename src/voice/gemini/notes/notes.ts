@@ -66,14 +66,17 @@ const distinct = (...lists: (string[] | undefined)[]) => [
   ...new Set(lists.flatMap((ids) => ids ?? []).filter(Boolean)),
 ];
 
-/** Without `pending`, only removes repeated ids. */
+/** Without `pending`, only removes repeated and empty ids. */
 const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: LiveContextUpdate) => ({
   projectIds: distinct(pending?.projectIds, update.projectIds),
   meetingIds: distinct(pending?.meetingIds, update.meetingIds),
   needsScopeSync: Boolean(pending?.needsScopeSync || update.needsScopeSync),
 });
 
-/** Describes the added contexts (`projectIds`) and meetings to the model, or the whole selection (`needsScopeSync`). */
+/**
+ * Describes the added contexts (`projectIds`) and meetings to the model, and before that the whole selection if it
+ * needs that (`needsScopeSync`).
+ */
 export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const { call, state, world } = gemini;
   if (!call || !isOpen(gemini)) return;

@@ -37,7 +37,7 @@ const savedSessions = new Set<string | undefined>();
 const oneAtATime = createTaskQueue();
 
 /**
- * The locks of the calls that are running or being saved in this tab, so that other tabs don't save them. A lock
+ * The locks of the calls that are running or just ending in this tab, so that other tabs don't save them. A lock
  * resolves to null if another tab has it.
  */
 const activeCallLocks = new Map<string, Promise<(() => void) | null>>();
@@ -73,7 +73,7 @@ function reportStored(stored: StoredSave[]) {
   reportUnsentWork(
     'stored calls',
     stored
-      // Calls that are running or being saved are reported elsewhere.
+      // Calls that are running or just ending are reported elsewhere.
       .filter(({ callId = '' }) => !activeCallLocks.has(callId))
       .map(({ userId = null, ...save }) => ({
         kind: 'call',
@@ -105,7 +105,7 @@ const withoutCall = (stored: StoredSave[], callId: string) =>
 const showRefused = (save: StoredSave) =>
   showRefusedSave(save, () => void changeStored((stored) => withoutCall(stored, callIdOf(save))));
 
-/** If the chat was deleted during the call, saves the conversation into a new one. */
+/** If the chat was deleted, saves the conversation into a new one. */
 const saveIntoChat = (payload: LiveSavePayload) =>
   saveGeminiLiveSession(payload).catch((error) => {
     if (!payload.chatId || !isNotFound(error)) throw error;

@@ -10,7 +10,7 @@ import { buildToolFailureResult, type ConversationExcerpt, sourcesOf } from './r
 /** The model is silent until it has the result. */
 const DEADLINE_MS = 60_000;
 
-/** Runs a search. Never rejects: if it fails, the model is told that nothing was found. */
+/** Runs a search. Never rejects: if it fails, the result is "insufficient_evidence". */
 export async function executeToolCall(
   { sessionId, sessionScopeToken }: LiveToolCallContext,
   call: LiveFunctionCall,

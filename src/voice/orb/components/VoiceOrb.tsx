@@ -18,7 +18,7 @@ export function VoiceOrb({ size = ORB_CORE, ...orb }: VoiceOrbProps) {
       {isUnsupported || orb.reduceMotion ? (
         <VoiceOrbLite {...orb} size={size} />
       ) : (
-        // A GPU surface can't be resized, so a new size needs a new one.
+        // The drawing keeps its first size, so a new size needs a new component.
         <VoiceOrbGLNative
           key={box}
           {...orb}

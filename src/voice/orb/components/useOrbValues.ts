@@ -12,7 +12,7 @@ import { clamp01, createMicLevelNormaliser, LEVEL_SAMPLE_MS, peakHold } from '..
 
 const animateTo = (duration: number, target: number) => withTiming(target, { duration });
 
-/** The animated values of `VoiceOrbLite`. A timer only sets their targets, and the animation thread does the rest. */
+/** The animated values of `VoiceOrbLite`. This hook only sets their targets, and the animation thread does the rest. */
 export function useOrbValues(props: VoiceOrbProps) {
   const { mode, active = true, reduceMotion, silenceMic, silenceOut, levelMicRef, levelOutRef } = props;
   const { presence: fullPresence, breathPeriod } = lookFor(mode);

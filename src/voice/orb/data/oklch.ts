@@ -21,7 +21,7 @@ const linearToSrgb = (value: number) =>
 
 export const wrapHue = (degrees: number) => ((degrees % 360) + 360) % 360;
 
-/** "#ff8000" gives [1, 0.5, 0]. */
+/** "#ff3300" gives [1, 0.2, 0]. */
 export function hexToRgb(text: string): Triple | null {
   const digits = /^#?([\da-f]{6})$/i.exec(text.trim())?.[1];
   return digits ? mapChannels([0, 2, 4], (at) => Number.parseInt(digits.slice(at, at + 2), 16) / 255) : null;

@@ -2,7 +2,7 @@ import { type OrbPose, targetsFor } from './orbPoses';
 import type { OrbMode } from './orbProps';
 import { approach, clamp01, DEFAULT_STEP, MAX_STEP, type VoiceLevels } from './voiceLevels';
 
-/** Adds three waves whose periods have no common multiple, so that no two breaths are alike. */
+/** Adds three waves with different periods, so that one breath isn't like the next. */
 const breathAt = (phase: number) =>
   0.55 * Math.sin(0.31 * phase) + 0.3 * Math.sin(0.53 * phase + 1.7) + 0.15 * Math.sin(0.87 * phase + 4.1);
 

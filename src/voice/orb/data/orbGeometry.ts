@@ -9,7 +9,7 @@ const ORB_MIN_FIT_SCALE = 0.4;
 const FIT_MARGIN = 8;
 const FIT_STEPS = 20;
 
-/** Negative: moves the caption up into the empty margin of the canvas, to 16 points below the orb at its largest. */
+/** Negative: moves the caption up into the canvas's empty margin, to 16 points below the orb at `ORB_MAX_SCALE`. */
 export const ORB_CAPTION_OFFSET = 16 - (ORB_CANVAS - ORB_CORE * ORB_MAX_SCALE) / 2;
 
 /** The scale at which the orb leaves room for its caption: 1 until both are measured, 0 if it doesn't fit. */

@@ -21,7 +21,7 @@ function showFrame(now: number) {
   draw?.(now);
 }
 
-/** Starts the loop with a fake GPU. Every call succeeds, except for those that `faults` replaces. */
+/** Creates the loop with a fake GPU. Every call succeeds, except for those that `faults` replaces. */
 function start(faults: object = {}) {
   const gpuObjects = new Set<object>();
   const uniforms: Record<string, number> = {};

@@ -30,7 +30,7 @@ import { Instructions, Languages, PersonaField, Swatches } from './PersonaFields
 
 const TITLES = { create: 'newTitle', edit: 'editTitle', duplicate: 'duplicateTitle' } as const;
 
-/** All new personas share one form, which the device stores. */
+/** All new personas but duplicates share one form, which the device stores. */
 const formNameOf = (request: EditorRequest) =>
   request.mode === 'create' ? 'persona' : `persona ${request.mode} ${request.persona.id}`;
 

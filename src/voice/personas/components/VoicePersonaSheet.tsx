@@ -34,7 +34,7 @@ export function VoicePersonaSheet({ visible, currentPersonaId, onSelectPersona, 
   const list = useVoicePersonas(visible);
   const [search, setSearch] = useState('');
   const [tab, setTab] = useState<PersonaTab>('all');
-  // `request` stays after closing, while the editor slides away. `opening` counts up: each opening starts a new draft.
+  // `request` stays after closing, while the editor slides away. `opening` counts up: each opening mounts a new editor.
   const [editor, setEditor] = useState<{ request: EditorRequest; opening: number; isOpen: boolean }>();
   const query = search.trim();
 

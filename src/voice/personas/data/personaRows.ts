@@ -36,7 +36,7 @@ export function personaRows(personas: VoicePersona[], search: string, tab: Perso
   return rowsOf((persona) => isOnTab(persona) && searchedText(persona).includes(query));
 }
 
-/** Returns the description, or else the beginning of the instructions, without Markdown. */
+/** Returns the beginning of the description, or else of the instructions, without Markdown. */
 export function personaSummary({ description, instructions }: VoicePersona) {
   const plain = (description || instructions)
     .replace(/^#{1,6}\s*/gm, '')

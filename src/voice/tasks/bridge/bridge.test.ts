@@ -38,7 +38,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   /** What the user has added to orders that the call didn't send. */
   const additions: string[] = [];
   const waitingSearches: ((runId: string | null) => void)[] = [];
-  /** The orders that are still in the chat, by id. */
+  /** The orders that are still in the outbox, by id. */
   const openOrders = new Map<string, 'accepted' | 'failed' | 'released'>();
   const orders: BridgeWorld['orders'] = {
     accept: (id) => openOrders.set(id, 'accepted'),
@@ -404,7 +404,7 @@ test.each<{ when: string; reach: (call: Call) => unknown; orders: string[]; then
   call.bridge.close();
   expect(call.orderStates()).toEqual(orders);
 
-  // The service has answered the requests that were running, or they got lost.
+  // The service responds to the requests that were running.
   for (const turn of call.turns.keys()) await call.frames(turn, { type: 'run' });
   expect(call.orderStates()).toEqual(orders.map(() => 'released'));
   expect(call.turns.every(({ isDetached }) => isDetached)).toBe(true);

@@ -24,13 +24,13 @@ const START_LIMIT_MS = 65_000;
 const MAX_TOOL_CALLS = 512;
 
 export type VoiceHarnessBridge = {
-  /** Never rejects. `isCancelled` tells whether the model has withdrawn the tool call. */
+  /** Never rejects. `isCancelled` tells whether the model no longer waits for the result. */
   onCustomToolCall: (
     name: string,
     args: Record<string, unknown> | undefined,
     toolCall: { callId: string; isCancelled?: () => boolean },
   ) => Promise<ToolResponse>;
-  /** The task that is starting or running. */
+  /** The task that is starting, running or waiting for the user. */
   activeTask: ReadOnlyStore<VoiceTask | null>;
   /** Called when the call ends. Its tasks continue without it. */
   close: () => void;

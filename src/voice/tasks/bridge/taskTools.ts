@@ -28,8 +28,8 @@ import { type Bridge, runOf, stopFollowing, taskOf, wordsOfUser } from './bridge
 import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
-// The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
-// tasks. Its `effect` is what has to be sent to the service, if anything. A task also has:
+// The tools by which the model of a voice call starts and controls tasks for the assistant. A tool may change the list
+// of tasks, and have an `effect`: what to do then, such as sending an answer to the service. A task also has:
 // - an order: what the outbox stores of it until the assistant has begun
 // - a run (`runOf`), with its `turn` in the chat once the task has been sent
 

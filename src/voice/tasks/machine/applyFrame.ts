@@ -215,8 +215,8 @@ const HANDLERS: Record<string, FrameHandler> = {
       : askQuestion(task, asked);
   },
 
-  // Tells the model only if the user has answered in the chat. After a spoken answer, the approval is already marked as
-  // answered, or the task is running again.
+  // This and `question_resolved` tell the model only if the user has answered in the chat. After a spoken answer, the
+  // approval is already marked as answered, or the task no longer awaits the question.
   approval_resolved(task, { callId }) {
     const approval = task.approvals.find((one) => one.callId === callId);
     if (!approval) return null;

@@ -1,13 +1,13 @@
 import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
 
 /**
- * The tasks of one call, including runs that the user has started by typing. Operations return the same object if
- * nothing has changed.
+ * The tasks of one call, including runs that weren't started by voice. Refused operations and ignored frames return the
+ * same object.
  */
 export type VoiceBridgeState = {
   /** Oldest first. Tasks are never removed. */
   tasks: VoiceTask[];
-  /** The task that is starting or running. Those in `queue` wait for it. */
+  /** The task that is starting, running or waiting for the user. Those in `queue` wait for it. */
   activeTaskId: string | null;
   queue: string[];
 };
@@ -17,7 +17,7 @@ type VoiceNarration = {
   channel: 'spoken' | 'silent';
   taskId: string;
   text: string;
-  /** A newer note about the same request replaces this one. */
+  /** Until this note is sent, a newer one about the same request replaces it. */
   about?: string;
 };
 

@@ -10,7 +10,7 @@ import { summarizeForSpeech } from './texts';
 const start = (state: VoiceBridgeState, request: string, now = 0) =>
   startTask(state, { request, title: request }, now, `voice-${state.tasks.length}`);
 
-/** Returns the state after these frames, with a running task "Tides". */
+/** Starts a task "Tides" and its run, and returns the state after these frames. */
 const after = (...frames: HarnessFrame[]) =>
   [{ type: 'run', runId: 'run', chatId: 'chat' }, ...frames].reduce(
     (state, frame) => applyFrame(state, frame, 'voice-0', 0).state,

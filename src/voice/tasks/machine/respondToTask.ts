@@ -22,7 +22,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);
   const matchesReply = (id: string) => !reply.requestId || reply.requestId === id;
   const approval = openApprovals(task).find(({ callId }) => matchesReply(callId));
-  // A question stays in the task until its run confirms the answer. The status tells whether it is still open.
+  // An answered question stays in the task until its run confirms that, so this checks the status.
   const question = isWaitingStatus(status) ? task.pendingQuestion : null;
   const pendingQuestion = question && matchesReply(question.requestId) ? question : null;
   if (reply.requestId && !approval && !pendingQuestion)
@@ -62,7 +62,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
     ? 'Skipped; the task will continue on its own best assumption.'
     : 'Answer sent; the task is continuing.';
   return {
-    // If the run ends before it confirms the answer, a new run continues with it.
+    // The question stays in the task. If the run ends before it uses the answer, a new run gets it.
     state: changeTask(state, task, {
       status: openApprovals(task).length > 0 ? 'awaiting_approval' : 'running',
     }),

@@ -18,8 +18,8 @@ export const deliverableName = ({ title, path, kind }: VoiceTaskDeliverable) =>
   title || lastSegment(path) || kind;
 
 /**
- * Makes a result plain enough to be said: removes code blocks, images, Markdown signs and the addresses of links. Ends
- * with a whole sentence, unless that would be much too short.
+ * Makes a result plain enough to be said: removes code blocks, images, Markdown signs and the addresses of links. Cuts
+ * a long text after a whole sentence, unless that would leave much too little.
  */
 export function summarizeForSpeech(text: string, maxLength = 280) {
   const plain = oneLine(

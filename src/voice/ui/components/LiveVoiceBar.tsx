@@ -18,7 +18,7 @@ import { type LiveVoiceController, reconnectingText } from '@/voice/engine/liveV
 
 type Props = { call: LiveVoiceController; workLabel: string | null; onExpand: () => void };
 
-/** Shows the running call above the composer while its overlay is closed. */
+/** Shows the running call while its overlay is closed: above the composer, or on other screens in `RunningCallBar`. */
 export function LiveVoiceBar({ call, workLabel, onExpand }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getIosChatChromeCopy);

@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
-/** A tap moves the finger less than this. */
 const MAX_TAP_MOVEMENT = 20;
 
 /** Handles a tap anywhere on a view, but not a drag. */

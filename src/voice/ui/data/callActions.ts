@@ -93,7 +93,7 @@ export function handleClose(call: Call, closeSheet: () => void, closeOverlay: ()
   ]);
 }
 
-/** Opens the microphone until the returned function is called. */
+/** Opens a muted microphone until the returned function is called. */
 export function beginHoldToTalk(call: Call) {
   haptics.success();
   const hapticTimer = setTimeout(haptics.heavyImpact, HOLD_HAPTIC_MS);

@@ -12,7 +12,7 @@ export const PROVIDER_NAMES = { gemini: 'Gemini Live', 'gpt-live': 'GPT-Live 1' 
 
 export type LiveVoiceProviderState = ReturnType<typeof useLiveVoiceProvider>;
 
-/** Returns which provider the next call uses. Requests it again whenever the page becomes `open`. */
+/** Reads and saves the user's choice between Gemini Live and GPT-Live. Requests it again whenever `open` is set. */
 export function useLiveVoiceProvider({ open }: { open: boolean }) {
   const client = useQueryClient();
   const { data, isError, isFetching, refetch } = useQuery({

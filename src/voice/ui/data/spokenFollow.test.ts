@@ -17,8 +17,7 @@ test.each([
   const follower = createSpokenFollower('model', (y) => offsets.push(y));
   follower.update({ ...TEXT, lines });
   follower.update({ playedMs: 2000, queuedMs: 2000 });
-  // Scrolls during an automatic scroll don't count as the user's. A poll within the same line doesn't begin another
-  // one.
+  // These are events of the automatic scroll, not of the user's. A poll within the same line doesn't begin another one.
   follower.noteScroll(0);
   follower.noteScroll(29);
   jest.advanceTimersByTime(400);

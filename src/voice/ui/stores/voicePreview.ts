@@ -13,7 +13,7 @@ export type VoiceSample = { voice: string; key?: string; style?: string };
 
 const UNAVAILABLE = 'Preview unavailable';
 
-/** The whole app has one player, so a new sample stops the previous one. */
+/** All samples share one player, so a new one stops the previous one. */
 const current = createStore<{ key: string; status: PreviewStatus } | null>(null);
 const addresses = new Map<string, string>();
 let sound: Sound | null = null;

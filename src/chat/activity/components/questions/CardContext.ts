@@ -10,7 +10,7 @@ type Card = {
   chatId: string | null;
   /** The files in the chat. */
   assets: MessageAttachment[];
-  /** Whether the composer's text will be sent with the answers. */
+  /** Whether the composer has text. It is sent with the answers. */
   hasComposerText: boolean;
   submit: (action?: CardAction) => void;
 };

@@ -20,7 +20,7 @@ export function QuestionnaireBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, isLocked } = useQuestionCard();
   const { mode, stepped, onReview, step, visible, atSubmitPoint } = layout;
-  // Undefined until the user opens or closes the note.
+  // Undefined until the user opens, writes or closes the note.
   const [wantsNote, setWantsNote] = useState<boolean>();
   const noteOpen = wantsNote ?? draft.notes.trim() !== '';
   const isQuestionnaire = mode === 'questionnaire';

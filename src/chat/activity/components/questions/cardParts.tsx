@@ -10,14 +10,12 @@ import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Text, type TextProps } from '@/ui/controls/Text';
 import { useQuestionCard } from './CardContext';
 
-/** Small grey text. */
 export const SmallText = (props: TextProps) => (
   <Text size={13} lineHeight={18} color="mutedForeground" {...props} />
 );
 
 export const CardLabel = (props: TextProps) => <SmallText weight="semiBold" {...props} />;
 
-/** A row that wraps if necessary. */
 export const WrapRow = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
 
 /** The border colour of options. The theme's own is hardly visible on a dark card. */
@@ -31,7 +29,7 @@ export function ShadedBox({ tint, style, ...view }: ViewProps & { tint?: string 
   return <View {...view} style={[styles.box, { backgroundColor }, style]} />;
 }
 
-/** A button without a background. Disabled while the card is busy. */
+/** A button without a background, disabled while the card is locked. */
 export function TextButton({ disabled, ...button }: ButtonProps) {
   const { isLocked } = useQuestionCard();
   return (

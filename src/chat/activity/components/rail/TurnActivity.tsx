@@ -12,7 +12,7 @@ export type TurnActivityProps = {
   /** Whether a question or approval is shown in place of the activity. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
-  /** Whether to show a row that says "Working", because nothing of the reply has arrived yet. */
+  /** Whether to show a row such as "Thinking", because the reply has no text yet. */
   showMark?: boolean;
   /** Whether the reply has text. */
   answered?: boolean;
@@ -30,7 +30,7 @@ export function TurnActivity({ executions = [], ...props }: TurnActivityProps) {
     if (isStreaming) ActivityLine.preload();
   }, [isStreaming]);
 
-  // The question card already shows what was asked.
+  // The question card has already shown what was asked.
   const visible =
     waitingOnUser || hasAnsweredQuestions
       ? executions.filter(({ toolName }) => !isAskQuestionnaireTool(toolName))

@@ -30,7 +30,6 @@ export function getCardLayout(
 
   return {
     mode,
-    /** The questions that apply, given the answers so far. */
     applicable,
     visible,
     steps,
@@ -39,7 +38,7 @@ export function getCardLayout(
     stepped,
     onReview,
     isLastStep: stepIndex >= steps.length - 1,
-    /** Whether the primary button sends the answers. */
+    /** Whether the primary button sends the answers. Always true for a quiz, which has its own button. */
     atSubmitPoint: onReview || !stepped,
     /** The answers as they would be sent, without the user's note. */
     answersView: resolveInteractionDraft(applicable, { ...draft, notes: '' }),

@@ -34,7 +34,10 @@ function findCapacity(
   };
 }
 
-/** Returns as many of the picked files as the question has room for. Throws if it has none. */
+/**
+ * Returns as many of the picked files as the question has room for. Throws if it has none, or if it asks for documents
+ * and gets an image.
+ */
 export function acceptPickedFiles(
   questions: HarnessQuestion[],
   question: HarnessQuestion,

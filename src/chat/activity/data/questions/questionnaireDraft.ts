@@ -10,13 +10,13 @@ export type QuestionnaireDraft = {
   other: Record<string, string>;
   notes: string;
   files: Record<string, MessageAttachment[]>;
-  /** The ids of the questions that the user has answered. The app has filled in the rest of `answers`. */
+  /** The ids of the questions that the user has answered, except with files. The app fills in answers too. */
   manual: string[];
 
   /** The current step: the id of any of its questions. */
   stepId?: string;
   reviewing?: boolean;
-  /** Whether the user has left the review to change one answer. */
+  /** Whether the user is changing one answer. The review comes next. */
   editing?: boolean;
 
   /** For a quiz: the index of the current question. */
@@ -98,7 +98,7 @@ function rememberedAnswer({ kind, remembered = [], options = [] }: HarnessQuesti
   return fits ? text.slice(0, ANSWER_MAX_CHARS) : undefined;
 }
 
-/** Identifies the draft of these questions: their JSON with sorted keys. */
+/** A part of the draft's key: the questions as JSON with sorted keys. */
 export const interactionQuestionSignature = (questions: HarnessQuestion[]) =>
   JSON.stringify(questions, (_key, value) =>
     isRecord(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,

@@ -7,7 +7,7 @@ export const isCorrectQuizAnswer = ({ quiz }: HarnessQuestion, answer?: string |
 export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireDraft) {
   const index = Math.max(0, Math.min(draft.index, questions.length - 1));
   const question = questions[index];
-  // In practice mode, each answer can be checked immediately. A test only shows the score at the end.
+  // In practice mode, the user checks each answer before the next question. A test shows the results only at the end.
   const isPractice = questions[0]?.presentation?.quizMode !== 'test';
   return {
     index,

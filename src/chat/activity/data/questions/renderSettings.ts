@@ -21,7 +21,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
     return { key: setting.key, value: lookUp(setting.values, answer) };
   });
 
-/** Saves the answers as the user's defaults for later images. */
+/** Saves the answers as the user's defaults for later images, except those that the service doesn't support. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
     const { settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });

@@ -14,12 +14,12 @@ import { collectAnswers, type QuestionnaireDraft, recommendedAnswer } from './qu
 
 export const END_QUIZ_ACTION = 'end_quiz';
 
-/** What the user can do instead of answering. */
+/** What the user can do instead of answering all questions. */
 export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
 
 /**
- * Returns the answers and files that a question card sends. Throws if the composer's text makes the user's note too
- * long.
+ * Returns the answers and files that a question card sends. Throws if the user's note is too long together with the
+ * composer's text.
  */
 export function buildSubmission(
   questions: HarnessQuestion[],
@@ -32,8 +32,7 @@ export function buildSubmission(
   if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
   const userAnswers = mergeComposerAnswer(resolveInteractionDraft(questions, draft), composerText);
-  // With "Decide for me", questions without an answer get the recommended one. `manual` tells the service which ones
-  // the user has answered.
+  // With "Decide for me", questions without an answer get the recommended one.
   const delegated = action === DELEGATE_ACTION && {
     ...collectAnswers(questions, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,

@@ -14,7 +14,7 @@ export type ToolCallContext = {
 
 type Input = Record<string, unknown>;
 
-/** Tools that find and run the actions of connected apps: a part of the tool's name, and the label. */
+/** Tools of the service that connects the apps: a part of the tool's name, and the label. */
 const META_TOOL_LABELS = [
   ['SEARCH_FETCH_URL_CONTENT', 'Reading a web page'],
   ['SEARCH_TOOLS', 'Finding the right actions'],
@@ -51,7 +51,7 @@ const CODE_PURPOSES = [
   [/pandas|DataFrame/, 'Processing data...'],
 ] as const;
 
-/** Describes a call of a tool that uses the user's apps, such as "GMAIL_SEND_EMAIL". */
+/** Describes a call of any tool that `describeHarnessTool` doesn't know, such as "GMAIL_SEND_EMAIL". */
 export function describeAppTool(toolName: string, input: Input): ToolCallContext {
   const name = toolName.toUpperCase();
   const metaLabel = META_TOOL_LABELS.find(([fragment]) => name.includes(fragment))?.[1];

@@ -132,7 +132,7 @@ const HARNESS_TOOL_SPECS: Record<LabelledTool, HarnessToolSpec> = {
   'excel.save_to_context': ['FileSpreadsheet'],
 };
 
-/** Tools with the label of another one. They also have its icon and detail, unless they have their own. */
+/** Tools with the label of another one. They also have its icon and detail, unless `ownSpec` replaces both. */
 const EXTRA_TOOL_SPECS: Record<string, [sameLabelAs: LabelledTool, ownSpec?: HarnessToolSpec]> = {
   'workspace.read_url': ['research.read_url', ['Link2', ({ urls, url }) => hosts(urls) ?? hosts(url)]],
   'workspace.validate_project': ['workspace.check_project'],
@@ -152,7 +152,7 @@ const EXTRA_TOOL_SPECS: Record<string, [sameLabelAs: LabelledTool, ownSpec?: Har
 
 const isLabelled = (name: string): name is LabelledTool => Object.hasOwn(HARNESS_TOOL_SPECS, name);
 
-/** Undefined if the tool isn't one of the service's own. */
+/** Undefined if the app has no label for the tool. */
 export function describeHarnessTool(
   toolName: string,
   input: Record<string, unknown>,

@@ -97,7 +97,7 @@ function collapseRuns(steps: NarratedStep[]): NarratedStep[] {
   );
 }
 
-/** Failures are only alike if they have the same reason. */
+/** Failures are only alike if they also have the same details. */
 const areAlike = (a: NarratedStep, b: NarratedStep) =>
   a.verb === b.verb &&
   a.failed === b.failed &&

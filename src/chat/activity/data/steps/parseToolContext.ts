@@ -3,7 +3,7 @@ import { isStillRunning, type ToolExecution } from '../toolExecution';
 import { describeAppTool, formatToolSlug, type ToolCallContext } from './appTools';
 import { describeHarnessTool } from './harnessTools';
 
-/** Describes the service's own tools in the app's words, and those of connected apps by their name and input. */
+/** Describes the service's own tools in the app's words, and all others by their name and input. */
 export function parseToolContext(execution: ToolExecution, locale?: string): ToolCallContext {
   const { toolName, toolInput, displayName } = execution;
   const modelDescription = modelDescriptionOf(execution);

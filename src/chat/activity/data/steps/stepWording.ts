@@ -39,7 +39,7 @@ const DETAIL_MAX = 90;
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Returns the details, or an empty text if they only repeat the label. */
+/** Returns the details, or an empty text if they only repeat the label or are raw data. */
 export function usefulDetail(text: string, label: string, keepVerb = false) {
   const trimmed = text.trim();
   if (sameThing(trimmed, label) || looksLikeRawData(trimmed)) return '';

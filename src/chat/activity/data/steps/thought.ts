@@ -25,7 +25,7 @@ const FENCED_BLOCK = /```\w*\n[\s\S]*?```/g;
 const LONG_BLOCK_CHARS = 120;
 const PAGE_WORDS = /\b(?:html|tsx|jsx|selector|container|canvas|search block)\b|\bclass=\w/i;
 
-/** Returns an empty text if the model only thinks about how to edit a document. */
+/** Returns an empty text if the model thinks about how to edit a document. */
 export function sanitizeCanvasReasoningForDisplay(text: string) {
   const signCount = EDITING_SIGNS.filter((sign) => sign.test(text)).length;
   const blocks: string[] = text.match(FENCED_BLOCK) ?? [];

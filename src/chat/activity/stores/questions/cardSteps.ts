@@ -39,10 +39,10 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       editDraft(state, { stepId: id, reviewing: false, editing: true });
     },
 
-    /** With `advance`, a single choice leads to the next step, unless its step has other questions. */
+    /** With `advance`, a single choice can lead to the next step, or back to the review. */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
-      // `inferred` lists the answers that come from the composer's text. This one no longer does.
+      // `inferred` has an entry for each question that was answered from the composer's text. This one no longer is.
       const { [id]: _, ...inferred } = state.snapshot().inferred;
       patch(state, { inferred, errorText: '' });
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });

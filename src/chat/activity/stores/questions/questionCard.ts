@@ -55,7 +55,7 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/** `errorText` is empty if the user has cancelled the submission. */
+/** `errorText` may be empty although nothing was sent, for example because the user has left the chat. */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,
@@ -63,7 +63,7 @@ export async function submitFromComposer(
   files: FileToUpload[],
 ): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
-  // The card may not be mounted. So start it here, and wait until its draft is loaded.
+  // The card may not be mounted. So start it here. Then wait until its draft is loaded and no file is being uploaded.
   const stop = card.start();
   const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {

@@ -10,7 +10,7 @@ import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-/** Resolves when the answers are accepted. Otherwise throws an error with a text for the user. */
+/** Resolves when the answers are accepted. Otherwise throws an error for the user, or a cancellation. */
 export type OnAnswer = (
   answers: QuestionnaireAnswers,
   files: { attachments: MessageAttachment[] },

@@ -15,7 +15,7 @@ import type { Color } from '@/ui/controls/typography';
 import { createDictation } from '../data/dictation';
 
 export type VoiceRecorderProps = {
-  /** The input, which gets the focus after a dictation. */
+  /** The input. On computers, it gets the focus after a dictation. */
   field: RefObject<TextInputHandle | null>;
   currentInputText: string;
   /** Replaces the input's whole text. */

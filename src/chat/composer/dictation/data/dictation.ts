@@ -80,7 +80,7 @@ function createWriter(input: Input) {
       dictated = text;
       if (!isWaiting && !(isEnding && countWords(text) < countWords(shown))) writeInPause();
     },
-    /** Writes the text at once, as the user isn't typing. */
+    /** Writes the text at once, as the user usually isn't typing when a dictation ends. */
     flush() {
       if (dictated) write();
       else lastWritten = input.read();

@@ -15,7 +15,7 @@ type Protocol = {
   /** The app ends a dictation after this time. */
   maxSeconds: number;
   opening: object[];
-  /** `previousText`, the field's text, is only sent with the first chunk. */
+  /** `previousText`, the field's text, is empty after the first chunk. */
   audio: (base64: string, previousText: string) => object;
   finish: object;
   read: (frame: Record<string, unknown>) => DictationMessage;

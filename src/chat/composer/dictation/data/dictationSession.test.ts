@@ -1,7 +1,7 @@
 import { type DictationProvider, parseDictationMessage } from './dictationProtocol';
 import { openScribeSession } from './dictationSession';
 
-/** The provider's end of the connection. */
+/** The app's end of the connection. `say` delivers a message from the provider. */
 class FakeSocket {
   static OPEN = 1;
   static last: FakeSocket;

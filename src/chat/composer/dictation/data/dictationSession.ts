@@ -13,12 +13,12 @@ export type DictationEndpoint = { provider: DictationProvider; url: string };
 export type DictationError = { type: string; message: string; notify: boolean };
 
 export type DictationCallbacks = {
-  /** `text` is the whole dictation as shown. If `isFinal`, nothing said until now is missing. */
+  /** `text` is the whole dictation as shown. If `isFinal`, it contains no guess. */
   onTranscript: (text: string, isFinal: boolean) => void;
   /** Called at each guess, even if the shown text stays the same. */
   onGuess?: () => void;
   onError: (error: DictationError) => void;
-  /** Called when the dictation ends normally, but not by the caller. */
+  /** Called when the dictation ends by itself without an `onError`, for example because the connection was lost. */
   onClose: () => void;
 };
 
@@ -34,7 +34,7 @@ const DICTATION_CONNECT_TIMEOUT_MS = 8000;
 /** How long to wait for the final text: longer if it has to replace a guess. */
 const FINALIZE_WITH_GUESS_MS = 1500;
 const FINALIZE_IDLE_MS = 600;
-/** How long to wait after a final text, as another one may follow. */
+/** How long to wait after a final text that seems complete, as another one may follow. */
 const FINAL_SETTLE_MS = 300;
 
 const SILENT_DICTATION_ERRORS = [
@@ -108,7 +108,7 @@ function runSession(
   const queued: object[] = [];
   let phase: 'live' | 'finalizing' | 'done' = 'live';
   let hasStarted = false;
-  /** The provider gets the field's text once, as context. */
+  /** ElevenLabs gets the field's text once, as context. */
   let unsentPreviousText = previousText;
   let text = EMPTY_DICTATION_TEXT;
   /** The largest number of words recognized so far, even if some are wrong. */
@@ -121,7 +121,7 @@ function runSession(
     for (const frame of queued.splice(0)) socket.send(JSON.stringify(frame));
   }
 
-  /** Returns false if the caller has ended the session. */
+  /** Returns false if the session was already ending. */
   function closeSession() {
     const wasLive = phase === 'live';
     if (phase !== 'done') closeQuietly(socket);

@@ -10,7 +10,7 @@ const BYTES_PER_SAMPLE = 2;
 
 const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.01 || peak >= 0.05;
 
-/** Collects speech that hasn't come back as text, to transcribe it as a file. */
+/** Collects speech that hasn't come back as final text, to transcribe it as a file. */
 export function createUntranscribedSpeech() {
   let chunks: MicrophoneChunk[] = [];
   let speechChunks = 0;

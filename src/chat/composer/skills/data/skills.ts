@@ -15,7 +15,7 @@ async function fetchSkillCatalog({ signal }: { signal?: AbortSignal }) {
   return asRecords(skills, readSkill);
 }
 
-/** Saves a draft as a skill, or as a change of the skill that it revises. The service then deletes the draft. */
+/** Turns a draft into a skill. If the draft revises a skill, the service changes that one and deletes the draft. */
 const acceptSkill = (id: string) =>
   makeOnce<unknown>(
     `skill ${id}`,

@@ -22,7 +22,7 @@ type Tab = keyof typeof TABS;
 
 /**
  * The selected tab and its search text: what was typed in the composer (`typedSearch`), until the user types into the
- * search field. People are only loaded while their tab is shown.
+ * search field or changes the tab. People are only loaded while their tab is shown.
  */
 export function useContextSearch(isShown: boolean, typedSearch: string) {
   const [tab, setTab] = useState<Tab>('contexts');

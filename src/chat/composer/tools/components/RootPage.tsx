@@ -32,7 +32,6 @@ type Props = {
   onOpenPage: (page: ToolsPage) => void;
 };
 
-/** The first page of the composer's tools. */
 export function RootPage({ turn, scope, destinations, onOpenPage }: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();
@@ -91,7 +90,7 @@ export function RootPage({ turn, scope, destinations, onOpenPage }: Props) {
         onPress={() => onOpenPage('context')}
       />
       {onOpenProjects && (
-        // These projects are files that an agent has made, not contexts.
+        // These projects are files that the assistant has made, not contexts.
         <ToolsNavRow
           showDivider
           icon={FolderOpen}

@@ -7,7 +7,7 @@ import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 
-/** Whether the tools sheet's rows are stacked: at a smaller text size than elsewhere, as they contain a lot. */
+/** Whether the tools sheet's rows are stacked: at a smaller text size than most, as they contain a lot. */
 export const useIsToolsCompact = () => useIsCompact(1.25);
 
 type SegmentsProps<Value> = {
@@ -15,7 +15,7 @@ type SegmentsProps<Value> = {
   options: Segment<Value>[];
   value: Value;
   onChange: (value: Value) => void;
-  /** The default, which isn't highlighted when selected. */
+  /** An option that isn't highlighted when selected, such as "off". */
   neutralValue?: Value;
   kind?: 'tabs';
 };

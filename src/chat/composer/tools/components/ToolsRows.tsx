@@ -18,7 +18,10 @@ type Look = { active?: boolean; showDivider?: boolean };
 
 const iconColor = (isActive?: boolean) => (isActive ? 'primary' : 'mutedForeground');
 
-/** A row in the sheet of the composer's tools. It has a coloured line at its start if it affects the next message. */
+/**
+ * A row in the sheets of the composer's tools and of a call's sources. If it is `active`, it has a coloured line at its
+ * start.
+ */
 function RailedRow({ active, showDivider, accent, children }: PropsWithChildren<Look & { accent?: string }>) {
   const { colors } = useTheme();
   return (

@@ -4,7 +4,7 @@ import type { TurnChoices } from './toolsSheet.types';
 
 type Turn = Pick<TurnChoices, 'isAgentMode' | 'searchMode' | 'researchFast' | 'attachmentCount'>;
 
-/** Describes in one line what is sent with the next message. */
+/** Describes in one line what the next message uses: agent mode, search, sources and files. */
 export function describeSending(turn: Turn, scope: ScopeLists, t: LocalizationState['t']) {
   const sources = countScope(scope);
   const search = {

@@ -51,7 +51,7 @@ export type ComposerToolsSheetProps = {
   visible: boolean;
   onClose: () => void;
   initialView?: ToolsPage;
-  /** What the user has typed after the "@" or "/" that opened the sheet, until they use its own search field. */
+  /** What the user has typed after the "@" or "/" that opened the sheet. Its own search field takes precedence. */
   typedSearch?: string;
   turn: TurnChoices;
   modeList: ReactNode;

@@ -34,7 +34,7 @@ export type DrawerDestinations = {
   /** Called when a new chat is open and the drawer has closed, to focus the composer. */
   onNewChat: () => void;
   onOpenSettings: () => void;
-  /** Opens the list of folders. Null closes it and the list of all chats. */
+  /** Opens the list of folders on the chat screen. Null closes every list there. */
   onFolderSelected: (value: typeof SHOW_FOLDERS | null) => void;
   onShowAllChats: () => void;
 };

@@ -53,7 +53,7 @@ export function DrawerList(props: Props) {
 
   const lists = [chats.starredChats, chats.unstarredChats];
   const hasChats = lists.some(({ length }) => length > 0);
-  // The chat may have been deleted on another device.
+  // The chat may have been deleted on another device, or just isn't loaded any more.
   const isEditedMissing = editedId && !lists.some((loaded) => loaded.some(({ id }) => id === editedId));
   useEffect(() => {
     if (isEditedMissing) endTitleEditing(drawer);

@@ -39,7 +39,7 @@ function FolderChoices({ chat, source, onAssign }: Omit<Props, 'chat' | 'onClose
         key={id}
         label={name}
         icon={<Icon source={Check} size={20} color="primary" />}
-        // The chat is in this folder already, so a press only closes the sheet, as on each row.
+        // The chat is in this folder already, so there is nothing to do. The row itself closes the sheet.
         onPress={() => {}}
       />
     ) : (

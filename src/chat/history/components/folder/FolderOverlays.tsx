@@ -17,7 +17,6 @@ import { AddChatToContexts } from '../AddChatToContexts';
 import { useChatTitle } from '../ChatListParts';
 import { AddChatsToFolderSheet } from './AddChatsToFolderSheet';
 
-/** The sheet or dialog that is open over a folder. */
 export type FolderOverlay =
   | { name: 'folderMenu' | 'addChats' | 'renameFolder' }
   | { name: 'chatOptions' | 'renameChat' | 'contexts'; chat: ChatRecord };

@@ -29,7 +29,7 @@ type InlineImageProps = {
   cell?: boolean;
 };
 
-/** The smaller version that the reply shows. The viewer loads the original. */
+/** The smaller version that the reply shows if the service has one. The viewer loads the original. */
 const PREVIEW = { width: 320, maxHeight: 800, quality: 55 };
 const clampAspect = (aspect: number) => Math.min(1.8, Math.max(0.65, aspect));
 

@@ -12,7 +12,7 @@ type AIMessageHeaderProps = {
   onLongPress?: () => void;
 };
 
-/** The portrait above a reply that was spoken in a call by a persona, a voice with a character. */
+/** The portrait of a persona (a voice with a character) above what it says in a call, until that is stored. */
 export function AIMessageHeader({ personaAvatarUrl, personaAccent, onLongPress }: AIMessageHeaderProps) {
   const { colors } = useTheme();
   const copy = useCopy(getIosSurfaceLabelsCopy);

@@ -30,9 +30,9 @@ export type ChatMessageRowProps = {
 
   /** For the last reply: a ref to the beginning of its text. */
   textStart?: RefObject<View | null>;
-  /** Shown under the last message: an approval or questions of its run. */
+  /** Shown under the last reply: an approval or questions of its run. */
   pendingCard?: ReactNode;
-  /** Whether the message's run is waiting for the user or for the connection. */
+  /** Whether the message's run is waiting for the user or for the connection. Also true without a run. */
   isWaiting?: boolean;
   harnessStatus?: string | null;
   followUps?: FollowUpSuggestionsProps;

@@ -127,7 +127,7 @@ function SuggestionChip({ suggestion, index, fallbackLabel, disabled, onPress }:
   );
 }
 
-/** Returns the label, or the text if the label is only punctuation. */
+/** Returns the text if the label is empty or only punctuation. */
 export function resolveLabel({ label = '', text }: FollowUpSuggestion, fallback: string): string {
   const short = label.trim();
   return (/[^?!.…]/.test(short) && short) || text.trim() || fallback;

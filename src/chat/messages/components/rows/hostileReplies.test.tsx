@@ -59,7 +59,7 @@ test.each([
   if (name.startsWith('Re'))
     fireEvent.press(await screen.findByRole('button', { name: /Put it into my calendar/, expanded: false }));
   await act(async () => fireEvent.press(await screen.findByRole('button', { name })));
-  // The sign-in had already started, so it was opened only once.
+  // This user has an unfinished sign-in to Slack, and the app needs a moment to cancel that first.
   await waitFor(() => expect(visit).toHaveBeenCalledTimes(1));
   expect(visit).toHaveBeenCalledWith(expect.stringMatching(/\/local\/apps\/[\w-]+$/));
 });

@@ -20,13 +20,19 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** The rest is only cut again when it is longer than this. After each try, it is twice as long as the rest. */
+  /**
+   * The rest is only cut again when it is longer than this. After each try, it is twice as long as the rest, but at
+   * least `REST_LIMIT`.
+   */
   restLimit: number;
 };
 
 type SettledPart = Section & {
   content: string;
-  /** The index of `text` in `content`, which is 10 in the example. Null if a marker was removed from its middle. */
+  /**
+   * The index of `text` in `content`, which is 10 in the example. Null if `content` doesn't contain `text`, for example
+   * because a marker was removed from its middle.
+   */
   textStart: number | null;
 };
 

@@ -4,7 +4,7 @@ import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner
 const SERVICE_MARKER =
   /\[(?:PLAN|CANVAS|RESEARCH|MEETING|MEDIA_|GENERATED_|REASONING|CONTEXT_|(?:RAG_)?CITATIONS|RAG_|SEARCH_|IMAGE|VIDEO|AUDIO|STATUS)[A-Z\d_]*:/g;
 
-/** `end` is the position of the "]", or null if the marker is incomplete. */
+/** `end` is the position after the marker's content, such as "thinking", or null if that is incomplete. */
 export function findServiceMarkers(text: string): { start: number; end: number | null }[] {
   const markers = [];
   const pattern = new RegExp(SERVICE_MARKER);

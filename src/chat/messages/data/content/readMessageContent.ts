@@ -28,14 +28,14 @@ export type MessageReading = {
   queries: string[];
   citations: CitationRecord[];
   ragQuality: RagQuality | null;
-  /** The formulas, by the placeholders that stand for them in the text. */
+  /** The formulas, by the ids in their placeholders: "k3f9" for "%%MATH_k3f9%%". */
   expressions: Map<string, MathExpression>;
   media: MessageMedia;
   reasoning: string;
   hasPlan: boolean;
 };
 
-/** Something that a stage has removed from the text. */
+/** Something that a stage has found in the text. */
 export type Found =
   | { kind: 'plan' }
   | { kind: 'query'; query: string }
@@ -47,7 +47,7 @@ export type Found =
 
 type OnFound = (found: Found) => void;
 
-/** Each stage removes its kind of markers from the text. */
+/** Each stage removes its kind of markers from the text, or corrects the code fences. */
 const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)[] = [
   withFencesOnOwnLines,
   extractPlans,

@@ -10,15 +10,12 @@ import { findInternalText } from './internalText';
 import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches the blank line after a paragraph. Next to a bracket, colon or comma, it may be within a link, JSON or a
- * marker, and doesn't count, except after a reference such as "[1]".
+ * Matches the blank line after a paragraph, unless it may be within a link, JSON or a marker, as after a colon. After a
+ * "]", it only counts if that ends a reference such as "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
-/**
- * When the closing marker of "[CANVAS_PATCH]…[/CANVAS_PATCH]" arrives, all text between them is removed. So the text is
- * only cut before such a marker.
- */
+/** All text from "[CANVAS_PATCH]" to "[/CANVAS_PATCH]" is removed, so the reply is only cut before such a marker. */
 const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 /** `findServiceMarkers` doesn't find these markers. */
@@ -48,7 +45,7 @@ export function settledLength(text: string): number {
   const code = findFencedCode(withoutMarkers);
   const unbreakable = [
     ...code,
-    // These look for markers in the original text.
+    // These two look for markers and tags, so they need the original text.
     ...findUnfencedCode(text),
     ...findInternalText(text),
     ...findMath(withoutMarkers, code),

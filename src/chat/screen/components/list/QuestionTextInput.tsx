@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { TextInput, type TextInputHandle, type TextInputProps } from '@/ui/controls/TextInput';
 import { useQuestionViewport } from './QuestionViewport';
 
-/** A text field of a question card. It stays in view above the keyboard while the user is typing. */
+/** A text field for cards in the conversation's list. It stays in view above the keyboard while the user is typing. */
 export function QuestionTextInput({ ref, ...props }: TextInputProps) {
   const viewport = useQuestionViewport();
   const input = useRef<TextInputHandle>(null);

@@ -190,7 +190,6 @@ function useHintLines(chat: ChatSession) {
   });
 }
 
-/** Whether anything is selected in the tools sheet. */
 function useHasActiveTools(chat: ChatSession) {
   const { isAgentMode, searchMode, reasoningEnabled, enhancePromptEnabled } = useStore(chat.selection);
   const isExpanding = expandsPrompts(useSelectedModel(chat)) && enhancePromptEnabled;

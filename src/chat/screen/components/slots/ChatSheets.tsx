@@ -26,7 +26,7 @@ const MessageActionsSheet = lazySheet(() => import('../chrome/MessageActionsShee
 
 type Props = { chat: ChatSession };
 
-/** Everything that opens over the screen. Each sheet follows its own entry in `chat.sheets`. */
+/** Most sheets that open over the screen. Each follows its own entry in `chat.sheets`. */
 export function ChatSheets({ chat }: Props) {
   return (
     <>

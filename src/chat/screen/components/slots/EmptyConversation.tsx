@@ -77,7 +77,7 @@ export function EmptyConversation({ chat }: Props) {
       folderId={activeFolderId}
       onSelectChat={(chatId) => openConversation(chat, chatId)}
       onClearFolder={() => {
-        // The folder was deleted. The user may have opened something else meanwhile.
+        // After a deletion, the user may have opened something else meanwhile.
         if (chat.explorer.snapshot().activeFolderId === activeFolderId) selectFolder(chat, SHOW_FOLDERS);
       }}
       onNewChatInFolder={() => startFolderChat(chat)}

@@ -16,7 +16,7 @@ const HarnessQuestionCard = lazyPanel(
   'HarnessQuestionCard',
 );
 
-/** Shows under the last reply what its run is waiting for. */
+/** Shows the approval or the questions that wait for the user, under the last reply. */
 export function PendingCard({ chat }: { chat: ChatSession }) {
   const chatId = useChatId(chat);
   const approval = useStore(chat.interaction, firstApproval);

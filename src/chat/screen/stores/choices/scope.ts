@@ -31,7 +31,7 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
 
 /**
  * The contexts, meetings and people that the assistant may use in the open chat or a new one. Its `origin`: "unset" →
- * "settled" (the stored scope has been loaded) → "edited" (the user has changed it, so it is saved).
+ * "settled" (no stored scope replaces it any more) → "edited" (the user has changed it, so it is saved).
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(

@@ -71,7 +71,7 @@ export function useSelectedModel(chat: ChatSession) {
   return findModel(useStore(chat.catalogue)?.models ?? [], modelId);
 }
 
-/** Whether the model's provider can expand a short prompt for an image. */
+/** Whether the model's provider can expand short prompts for images and videos. */
 export const expandsPrompts = (model?: ModelInfo) =>
   model?.image_generation_provider === 'fal' || Boolean(model?.fal_model_id);
 
@@ -112,7 +112,7 @@ function selectModel(chat: ChatSession, model: ModelInfo, changes: ModelChoice &
   if (chatId) saveChatSettings(chatId, modelChoiceColumns(changes));
 }
 
-/** Returns false if there is no model for the mode. */
+/** Returns false if no model for the mode is known. */
 export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = false } = {}) {
   const catalogue = chat.catalogue.snapshot();
   const resolution = catalogue && resolveModeFor(catalogue, mode);
@@ -140,7 +140,7 @@ export const findModelId = (chat: ChatSession, wanted?: string) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], wanted)?.openrouter_id ??
   (wanted?.includes('/') ? wanted : undefined);
 
-/** Applies the settings of a link or recipe. An unknown model is ignored. */
+/** Applies the settings of a link or recipe. */
 export function applyEntrySettings(
   chat: ChatSession,
   { modelId: wanted, mode, ...settings }: RecipeSettings,

@@ -46,7 +46,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   chat.draft.showPrompt(prompt, !isFromApp);
 }
 
-/** Applies a link's settings, unless the user has dismissed its prompt or left. */
+/** Applies a link's settings if they are still wanted (`isEntryPending`). */
 export function finishEntry(chat: ChatSession, { settings }: ChatRouteEntry) {
   if (chat.conversation.snapshot().isEntryPending) applyEntrySettings(chat, settings);
   changeConversation(chat, { isEntryPending: false });

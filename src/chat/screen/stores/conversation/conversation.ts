@@ -8,7 +8,7 @@ import { shownFolderId } from '../sheets';
 /** What the chat screen shows: a stored chat, or a new conversation. */
 export type Conversation = {
   visit: Visit;
-  /** Null for a new conversation, until its first message. */
+  /** Null until a new conversation gets a chat. */
   chatId: string | null;
   /** Whether the id was created on this device, and the service hasn't confirmed the chat yet. */
   isChatUnconfirmed: boolean;
@@ -16,10 +16,10 @@ export type Conversation = {
   scope: Scope;
   /** The message whose files are being uploaded. */
   uploadingId: string | null;
-  /** Whether a link's settings are still being applied. Nothing is sent meanwhile. */
+  /** Whether a link's settings are still being applied. No message is sent meanwhile. */
   isEntryPending: boolean;
   showsOlder: boolean;
-  /** Whether a reply has just ended, so that suggestions for the next message may be shown. */
+  /** Whether to show suggestions for the next message. Not after a run that was joined. */
   wantsSuggestions: boolean;
   /** Whether an agent that was stopped here is still working. Meanwhile, the service accepts no other message. */
   hasBusyAgent: boolean;
@@ -29,14 +29,17 @@ export type Conversation = {
 /** One stay in a conversation. Asynchronous code compares visits to find out whether the user has left. */
 export type Visit = {
   key: number;
-  /** Runs that have ended here and are never joined again. */
+  /** Runs that have ended or were stopped here, and are never joined again. */
   settledRunIds: Set<string>;
-  /** Messages that the user has removed from the list. The service still has them. */
+  /** Messages that were removed from the list. The service may still have them. */
   removedIds: Set<string>;
   readonly list: ListState;
   /** Approvals and questionnaires that are being answered. */
   answering: Set<string>;
-  /** Settles when the service has confirmed a stop. Until then, the service accepts no other message. */
+  /**
+   * Settles when a stop is confirmed, or when the second attempt to stop has failed. While the run works, the service
+   * accepts no other message.
+   */
   stopping: Promise<unknown> | null;
   /** How each questionnaire ended, by its id: "answered", "parked"… */
   outcomes: Map<string, string>;
@@ -52,7 +55,7 @@ export type ListState =
   | {
       is: 'ahead';
       lacksEarlierMessages: boolean;
-      /** The copy has an older version of this reply until the chat is loaded again. */
+      /** The reply that has just ended. The copy may lack it, or its end. */
       endedReplyId: string | null;
     };
 
@@ -130,13 +133,13 @@ export const visitOf = (chat: ChatSession) => chat.conversation.snapshot().visit
 export const chatIdOf = (chat: ChatSession) => chat.conversation.snapshot().chatId;
 export const useChatId = (chat: ChatSession) => useStore(chat.conversation, ({ chatId }) => chatId);
 
-/** Null if the service doesn't have the chat yet. */
+/** Null until the service has confirmed the chat. */
 export function storedChatIdOf(chat: ChatSession) {
   const { chatId, isChatUnconfirmed } = chat.conversation.snapshot();
   return isChatUnconfirmed ? null : chatId;
 }
 
-/** Undefined while the store still has the previous chat's copy. */
+/** Also undefined while the store still has the previous chat's copy. */
 export function chatDetailOf(chat: ChatSession) {
   const { detail } = chat.stored.snapshot();
   return detail && detail.id === chatIdOf(chat) ? detail : undefined;
@@ -145,5 +148,5 @@ export function chatDetailOf(chat: ChatSession) {
 export const folderForNewChat = (chat: ChatSession) =>
   shownFolderId(chat.explorer.snapshot()) ?? chat.next.snapshot().newChat.folderId;
 
-/** A source for `watch`. Notifies when a message is added, removed or complete, but not of streamed text. */
+/** A source for `watch`. Notifies of every change to the messages, except streamed text. */
 export const messageList = (chat: ChatSession) => ({ subscribe: chat.messages.subscribeList });

@@ -19,8 +19,8 @@ const isUntouched = (next: Draft) =>
 
 /**
  * Opens a stored chat, or a new conversation if `chatId` is null. If the user comes from a stored chat, the scope and
- * folder that they had chosen for a new one return. If they are in a new conversation already, it starts afresh, unless
- * they have something to send.
+ * folder that they had chosen for a new one return, unless that was untouched (`isUntouched`). If they are in a new
+ * conversation already, it starts afresh, unless they have something to send.
  */
 export function openConversation(
   chat: ChatSession,

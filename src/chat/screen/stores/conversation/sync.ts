@@ -56,7 +56,7 @@ export const startSync = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [outbox, chat.turn],
-      // During a turn, the list only shows the voice tasks of the outbox.
+      // During a turn, `syncMessages` adds only the voice tasks of the outbox.
       () => (isRunning(chat) ? voiceTasksIn(chat).length : outbox.snapshot()),
       () => syncMessages(chat),
     ),
@@ -73,7 +73,7 @@ const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot());
 
 function followChat(chat: ChatSession, chatId: string): Stop {
-  // The socket for new messages may fail silently. So also refetch when the app is opened.
+  // The socket for new messages may fail silently. So also refetch when the user returns to the app.
   const observer = new QueryObserver(queryClient, {
     ...chatDetailQuery(chatId),
     staleTime: 0,
@@ -165,7 +165,7 @@ export function reloadChat(chat: ChatSession) {
   if (chatId) void queryClient.invalidateQueries({ queryKey: chatDetailQuery(chatId).queryKey, exact: true });
 }
 
-/** Shows only what the service has. */
+/** Loads the chat again, and shows only its stored messages and those in the outbox. */
 export async function showStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });

@@ -14,7 +14,7 @@ import { chatDetailOf, messageList } from './conversation';
 const isPlaceholder = (title: string) =>
   ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
-/** Requests a title once for each chat. After a failure, the next exchange tries again. */
+/** Requests a title once for each chat. After a failure, `startTitles` tries again. */
 export function requestChatTitle(
   chat: ChatSession,
   chatId: string,

@@ -17,7 +17,7 @@ import { isCallInConversation } from './voice';
 
 const TITLE_DELAY_MS = 400;
 
-/** A call creates a chat for the conversation in which it began. At the end, that chat gets what was said. */
+/** If a call begins in a conversation without a chat, the call creates one. At the end, the chat gets what was said. */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -85,7 +85,10 @@ const toMessage = ({
   liveTurnKey: liveTurnKey ?? undefined,
 });
 
-/** Ends the call when the user opens another stored chat. In a new conversation, the call goes on. */
+/**
+ * Ends the call when the user opens another stored chat. In a new conversation, the call goes on until that gets a
+ * chat.
+ */
 export const endCallOfOtherChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.call, chat.conversation],

@@ -15,7 +15,10 @@ export function handOverToChat(chat: ChatSession): Stop {
   const { call, sheets } = chat;
   const isCallShown = () => sheets.snapshot().liveVoice === true;
   const isWriting = () => isCallActive(call.snapshot()) && isCallShown() && call.isComposing.snapshot();
-  /** A task that began while the user was typing on the call's screen. Its chat is shown afterwards. */
+  /**
+   * A task that began while the user was typing on the call's screen. Its chat is shown afterwards, unless the call has
+   * ended.
+   */
   let postponed: VoiceWorkHandoff | null = null;
 
   function handOver({ chatId: workChatId }: VoiceWorkHandoff) {

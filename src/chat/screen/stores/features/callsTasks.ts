@@ -72,7 +72,7 @@ function passOnPlanProgress(chat: ChatSession): Stop {
   return onPlanProgress(({ chatId, status, stepProgress, announcement, update }) => {
     const openId = chatIdOf(chat);
     if (!isCallActive(call.snapshot()) || (chatId && openId && chatId !== openId)) return;
-    // Two screens may report the progress of the same plan.
+    // The same progress may be reported twice.
     const report = update + announcement;
     if (report === lastReport) return;
     lastReport = report;

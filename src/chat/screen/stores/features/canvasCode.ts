@@ -1,6 +1,6 @@
 /**
- * Loads the canvas's code when it is first used, as the home screen doesn't need it. Unlike a `lazyModule`, this is
- * synchronous: a message that is sent mustn't wait for a script.
+ * Runs the canvas's code when it is first used, as the home screen doesn't need it. Unlike with a `lazyModule`, its
+ * script is loaded with the screen: a message that is sent mustn't wait for it.
  */
 export const canvasCode = {
   store: (): typeof import('@/canvas/stores/chatCanvas') => require('@/canvas/stores/chatCanvas'),

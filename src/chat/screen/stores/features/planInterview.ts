@@ -24,7 +24,7 @@ export function useDockedInterview(messages: ChatMessage[]) {
   return isLow ? undefined : findDockedInterview(messages);
 }
 
-/** Sends the answers as a turn. If that fails, the message can be sent again like any other. */
+/** Sends the answers as a turn. If the service refuses it, the message can be sent again like any other. */
 export async function submitPlanInterview(
   chat: ChatSession,
   messageId: string,

@@ -67,8 +67,8 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
 
 export function closeLiveVoice(chat: ChatSession) {
   closeSheet(chat, 'liveVoice');
-  // Usually the call has ended before. If not, its screen has failed to render, and the user can't see that the
-  // microphone is open.
+  // Usually the call has ended before. If not, the code of its screen couldn't be loaded, and the user can't see that
+  // the microphone is open.
   if (isCallActive(chat.call.snapshot())) void chat.call.disconnect();
   chat.call.clearLastSession();
 }

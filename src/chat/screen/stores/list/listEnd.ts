@@ -21,9 +21,9 @@ const EXPANDS_FOR_MS = 300;
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
- * Decides whether a conversation's list follows its end while it grows: at first, after a send and after a press of the
- * button, until the user scrolls up, loads older messages or expands something. A reply has "settled" when the sources
- * and buttons below it have appeared.
+ * Decides whether a conversation's list follows its end while it grows: at first, after a send, a press of the button
+ * or a scroll back to the end, until the user scrolls up, loads older messages or expands something. A reply has
+ * "settled" when the sources and buttons below it have appeared.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -40,7 +40,7 @@ export function createListEnd() {
     const toEnd = contentHeight - height - toStart;
     view = { toStart, toEnd, height };
     if (toEnd < HIDE_BUTTON_WITHIN) showsButton.set(false);
-    // After a long reply, the list stays at the reply's beginning, so there may be more below.
+    // After a reply, the list may stay where the reply begins, so there may be more below.
     else if (toEnd > SHOW_BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
   }
 
@@ -78,7 +78,7 @@ export function createListEnd() {
      */
     handleLayout({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
-      // Only the list's height has changed: the keyboard has opened or closed.
+      // Only the list's height has changed, for example because the keyboard has opened.
       const isOnlyResized = total === contentHeight && view.toEnd <= 1;
       contentHeight = total;
       const isExpanding = hasGrown && Date.now() < expandsUntil;
@@ -100,7 +100,7 @@ export function createListEnd() {
       expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
-    /** Call this when the list stops moving, as there is no scroll event for that. */
+    /** Call this when a reply has settled and the list needn't scroll, as no scroll event updates the button then. */
     updateScrollButton: () => measure(view.toStart, view.height),
 
     follow() {

@@ -53,8 +53,8 @@ export function createReplyEnd() {
 }
 
 /**
- * Keeps the reply's first line in view: `roomAboveReply` is its distance from the top of the screen. If that is
- * negative, the user has scrolled past it.
+ * Returns how far to scroll towards the list's end, with the reply's first line still in view. `roomAboveReply` is that
+ * line's distance from the top of the screen. If it is above the screen already, the list scrolls to its end.
  */
 export const distanceToScroll = (toEnd: number, roomAboveReply: number) =>
   roomAboveReply < -FIRST_LINE_TOLERANCE ? toEnd : Math.max(0, Math.min(toEnd, roomAboveReply));

@@ -60,7 +60,7 @@ function rejoinLostStream(chat: ChatSession) {
   if (activeTurnStateOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
 }
 
-/** Returns false if the run hasn't received the decision. */
+/** Returns false if the run may not have received the decision. */
 export async function decideApproval(chat: ChatSession, callId: string, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
   const run = runAcceptingMessages(chat);

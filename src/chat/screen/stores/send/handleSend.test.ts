@@ -189,7 +189,7 @@ describe('a send', () => {
     await fault({ path: '/api/attachments/signed-url', delay: 60_000 });
     const [kept, wrong, late] = ['kept', 'wrong', 'late'].map((id) => ({ ...pickFile(), id, name: id }));
     if (!kept || !wrong || !late) throw new Error('There are no files.');
-    // A large file is uploaded alone and before the others.
+    // A large file is uploaded alone, so the next one waits for it.
     patch(chat.next, { recipe, attachments: [{ ...wrong, size: 5_000_000 }, kept] });
     armPreset(chat.next, HARNESS_PRESETS[0] ?? null);
     armSkill(chat.next, { id: 's1', name: 'Sums' });

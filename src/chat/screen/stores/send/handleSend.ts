@@ -13,8 +13,8 @@ import { say } from './say';
 import { whenComposerReady } from './whenComposerReady';
 
 /**
- * The text answers open questions, goes to a voice call, selects a preset ("/image a red kite") or is sent. Waits for
- * files that are still loading (`reading`).
+ * The text answers open questions, goes to a voice call, or is sent. With "/image a red kite", this selects a preset
+ * and sends the rest. Waits for dictations, and for files that are still loading (`reading`).
  */
 export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
   // Questions without an id can't be answered yet.

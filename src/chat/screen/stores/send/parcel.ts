@@ -39,7 +39,7 @@ export type Parcel = {
   /** The chat that an earlier attempt may have created. */
   newChatId?: string;
   answer?: AnswerInTurn;
-  /** Returns what the user has changed in the composer since sending, such as removed files. */
+  /** Returns changes to the message, such as its files without those that the user has removed since sending. */
   takeFromComposer: () => Partial<OutgoingMessage>;
   /** Puts an unsent message back where it came from. */
   putBack: () => void;
@@ -160,8 +160,8 @@ type TextOptions = {
 };
 
 /**
- * Packs a chosen text, such as a suggestion, with the composer's files and settings, unless the user is writing there.
- * A recipe stays, with its own files.
+ * Packs a chosen text, such as a suggestion, with the composer's files, preset and skills, unless the user is writing
+ * there. A recipe stays, with its own files.
  */
 export const packText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
@@ -171,7 +171,8 @@ export const packText =
     const belongings = isSentAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
-    // This text returns to the composer if sending fails, unless the user is writing there.
+    // This text returns to the composer if sending fails, unless the user is writing there. Answers to an interview
+    // stay on their card.
     const typed = interview || chat.draft.hasText() ? '' : text;
     removeBelongings(chat.next, belongings);
     const parcel = pack(

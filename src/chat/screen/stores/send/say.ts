@@ -5,7 +5,7 @@ import { sendTurn } from './sendTurn';
 
 /**
  * Sends the given text, or the composer's content. A plain text goes to the run that is working, if there is one.
- * Anything else starts a new turn. Returns true if a turn has started.
+ * Anything else starts a new turn, unless one is running. Returns true if a turn has started.
  */
 export async function say(chat: ChatSession, given?: string): Promise<boolean> {
   const run = runAcceptingMessages(chat);

@@ -32,7 +32,6 @@ import { type Uploads, uploadFiles } from './uploadFiles';
 // The steps of sending a message: upload its files, create its chat, load the history, and open the reply's stream.
 
 const STEP_DEADLINE_MS = 20_000;
-/** The title is made from the first message, which the service stores within this time. */
 const TITLE_DELAY_MS = 400;
 
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>

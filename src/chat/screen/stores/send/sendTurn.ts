@@ -37,8 +37,8 @@ import {
 } from './sendSteps';
 
 /**
- * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Returns true once that
- * is open. Before that, a stop or a failure puts the message back.
+ * Starts a turn: uploads the message's files, creates its chat if needed, and requests the reply's stream. Returns true
+ * then, although the service may still refuse the message. Before that, a stop or a failure puts the message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   // `isEntryPending`: a link's settings are still being applied.

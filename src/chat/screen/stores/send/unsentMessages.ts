@@ -47,7 +47,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   void sendTurn(chat, fromUnsent(unsent));
 }
 
-/** Returns true if the message hasn't reached the service, or has no reply there. */
+/** Returns true only if the message hasn't reached the service, or has no reply there. */
 async function shouldSendAgain(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);

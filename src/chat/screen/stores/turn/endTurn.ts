@@ -16,14 +16,14 @@ type Ending = {
   isOver?: true;
   /** Closes the requests that are shown with the reply. */
   closes?: (chat: ChatSession) => void;
-  /** What happens to the user's message. By default, it stays as it is, because the service has it. */
+  /** What happens to the user's message. By default, nothing. */
   message?: 'unsent' | 'removed';
   settlesTools?: true;
   /** Switches off deep research, which is chosen for one turn only. */
   endsResearch?: true;
   /** Loads the stored chat again, as it differs from what is shown. */
   readsStored?: true;
-  /** What screen readers announce. Left out if an alert or a card says it, or if the user has left. */
+  /** What screen readers announce. Left out if the user notices the end in another way, or has left. */
   says?: 'stream.finished' | 'stream.stopped' | 'activity.notSent';
   saysFailure?: true;
 };
@@ -39,11 +39,11 @@ const ENDINGS = {
   finished: { ...AFTER_REPLY, isOver: true, says: 'stream.finished' },
   /** The run ended before the reply was complete. `failure` says why. */
   cutShort: { ...AFTER_REPLY, isOver: true, saysFailure: true },
-  /** The run failed, or its reply can't be read. */
+  /** A joined run failed, or the reply can't be read. */
   broken: { ...AFTER_REPLY, isOver: true },
-  /** The service refused the message, which can be sent again. */
+  /** The service refused the message, which can be sent again, or its run failed. */
   refused: { ...AFTER_REPLY, message: 'unsent' },
-  /** The message never reached the service, and can be sent again. */
+  /** The message has probably never reached the service, and can be sent again. */
   unsent: { closes: closeRequests, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
   /** The message is removed, as if it had never been sent. */
   withdrawn: { message: 'removed', readsStored: true },

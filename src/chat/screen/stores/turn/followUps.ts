@@ -23,7 +23,10 @@ export function useCanSendWhileStreaming(chat: ChatSession) {
   return hasRun && !hasRecipe && !isAgentMode;
 }
 
-/** When no turn is running or being prepared, starts one with the messages that the last run didn't accept. */
+/**
+ * When no turn is running or being prepared, sends the messages that the last run didn't accept, or returns them to the
+ * composer.
+ */
 export const startFollowUps = (chat: ChatSession): Stop =>
   watchValue(
     [chat.turn, chat.preparation],

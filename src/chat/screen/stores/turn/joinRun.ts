@@ -6,7 +6,7 @@ import { recordDelivery } from './recordDelivery';
 import { createStreamCallbacks } from './streamCallbacks';
 import { abortStream, activeTurnStateOf, beginTurn, followStream, type Turn, updateTurn } from './turn';
 
-/** Joins a run (the service's work on a turn) that this screen didn't start. */
+/** Joins a run (the service's work on a turn) that the app has found on the service. */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
   const running = activeTurnStateOf(chat);
   if (visitOf(chat).settledRunIds.has(runId) || running?.runId === runId || chat.preparation.isActive())

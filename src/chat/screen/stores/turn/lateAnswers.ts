@@ -12,7 +12,7 @@ import { openQuestionnaireOf } from './interaction';
 
 /**
  * After a turn, the stored reply opens its questions again. If they are still closed after this time, they were
- * answered elsewhere.
+ * answered elsewhere or stopped.
  */
 const RETURN_MS = 3000;
 
@@ -29,7 +29,7 @@ function readTypedText({ requestId, questions }: Questionnaire) {
 }
 
 /**
- * If the questions are answered or stopped on another device, text that the user was typing in their card moves to the
+ * If the questions are answered on another device or stopped, text that the user was typing in their card moves to the
  * composer.
  */
 export function startLateAnswers(chat: ChatSession): Stop {

@@ -33,7 +33,10 @@ import {
   type Turn,
 } from './turn';
 
-/** Ends a turn whose reply is complete. `isJoined`: its stream has joined a run that was already working. */
+/**
+ * Ends a turn whose run has ended, even if the reply was cut short. `isJoined`: its stream has joined a run that was
+ * already working.
+ */
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = activeTurnStateOf(chat)?.runId;
   // Messages that the run hasn't accepted are sent as the next turn.
@@ -56,7 +59,7 @@ const withFailure = (content: string, failure?: string) =>
 
 export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
-  // The canvas already shows the reply's document.
+  // The canvas already has the reply's document.
   if (openedCanvas) return;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -94,14 +97,14 @@ export function autoOpenFactsOf(
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: selectedIds.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
-    // If only the sources block the page, it opens if the user has opened one with the same sources before.
+    // If only the sources block the page, it opens if the user has opened an earlier text of it with the same sources.
     sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
     hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
 }
 
-/** If only the connection was lost, `startRecovery` joins the run again. */
+/** If only the connection was lost, the turn goes on, and `startRecovery` reconnects. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, but the service may not have created it.
   if (chat.conversation.snapshot().isChatUnconfirmed) invalidateChatLists();

@@ -32,7 +32,8 @@ import {
 } from './turn';
 
 // When a turn's stream is lost, this joins its run (the service's work on the turn) again. An unknown run is looked up
-// by its message. If the service has neither, the message is sent again. An agent's run is polled instead.
+// by its reply's id. If the service has neither the run nor the message, the message is sent again. An agent's run is
+// polled instead.
 
 /** If a connection breaks within this time after the last attempt, the next attempt waits. */
 const RETRY_AT_ONCE_AFTER_MS = 10_000;
@@ -111,7 +112,7 @@ async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   }
 }
 
-/** Recovers the running turn, and joins runs that were started elsewhere. */
+/** Recovers the running turn. Between turns, joins a run that the service has for the chat. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -155,8 +156,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
-    // Not a clean-up: at the turn's end, its message may be unsent because another device's run waits for the user.
-    // Join that run.
+    // Not a clean-up: at the turn's end, its message may be unsent because another device's run is active. Join that
+    // run.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => reconnect()),
     onForegroundChange((isActive) => {

@@ -11,7 +11,7 @@ export type ReplyWriter = ReturnType<typeof createReplyWriter>;
 export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
   const received = { text: '', reasoning: '' };
   const shown = { text: '', reasoning: '' };
-  // The markers and links of generated media, which aren't part of the streamed text.
+  // The markers and links of generated media. The streamed text may lack them.
   let mediaText = '';
   let timer: ReturnType<typeof setTimeout> | undefined;
 

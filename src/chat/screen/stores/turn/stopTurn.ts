@@ -24,8 +24,8 @@ import { activeTurnStateOf, isRunning, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
 /**
- * Takes back an unsent message. Otherwise, cancels the run (the service's work on the turn), and keeps the reply so
- * far.
+ * Takes back an unsent message. Otherwise, cancels the run (the service's work on the turn) unless it is an agent's,
+ * and keeps the reply so far.
  */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();

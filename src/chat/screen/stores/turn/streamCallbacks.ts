@@ -49,7 +49,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
     reply.change(({ toolExecutions = [] }) => ({ toolExecutions: change(toolExecutions) }));
 
-  /** Removes the placeholder of an image or video whose tool has ended without making one. */
+  /** Removes the placeholder for an image, a video or music whose tool has ended without making any. */
   function removeMediaPlaceholder(toolName: string) {
     const kind = mediaKindFromToolName(toolName);
     const tools = chat.messages.getMessage(turn.replyId)?.toolExecutions ?? [];

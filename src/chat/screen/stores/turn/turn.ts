@@ -13,13 +13,13 @@ import type { Parcel } from '../send/parcel';
 import { createReplyWriter, type ReplyWriter } from './replyWriter';
 
 /**
- * idle → opening → streaming → idle. If the stream is lost: streaming → interrupted → recovering → streaming. Each
+ * idle → opening → streaming → idle. If the stream is lost: streaming → interrupted → (recovering →) streaming. Each
  * change creates a new object, by which asynchronous code notices it.
  */
 export type TurnState = { status: 'idle' } | RunningState;
 
 export type RunningState = Readonly<{
-  /** "opening": the messages are shown, but not sent yet. "interrupted": the stream is lost, but the run goes on. */
+  /** "opening": the messages are shown, but not sent yet. "interrupted": the stream is lost, but the run may go on. */
   status: 'opening' | 'streaming' | 'interrupted' | 'recovering';
   turn: Turn;
   /** Null until the service has reported it. */
@@ -38,12 +38,12 @@ export type Turn = Readonly<{
   stream: StreamHandle | null;
   /** A run that is joined again repeats its events up to this one. */
   lastEventId: number;
-  /** When the app last reconnected, or 0. If the stream is lost again soon, the next attempt waits. */
+  /** When the app last tried to reconnect, or 0. If the stream is lost soon after that, the next attempt waits. */
   lastRetryAt: number;
   resends: number;
   /** Whether the service has reported which model writes the reply. */
   hasModel: boolean;
-  /** Whether the canvas has opened a document of the reply. */
+  /** Whether the canvas has received a document of the reply. */
   openedCanvas: boolean;
   /** Whether the reply has a document that the canvas may open after the turn. */
   sawDocument: boolean;

@@ -19,7 +19,7 @@ import { openStream } from '../send/sendSteps';
 import { setUpNewChat } from './recordDelivery';
 import { MAX_RESENDS, type RunningState, updateTurn } from './turn';
 
-/** Delivers a message whose conversation the user has left. */
+/** Delivers a message without showing its reply, for example after the user has left its conversation. */
 export function deliverUnseen(
   chat: ChatSession,
   parcel: Parcel,

@@ -144,7 +144,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const { text, formatNumber } = useEditorTexts();
   const state = useStore(editor.state);
   const { fields, activity } = state;
-  // A rewritten prompt isn't rewritten again, but the author can amend it, or undo the rewrite.
+  // A rewritten prompt isn't rewritten again, but the author can amend it.
   const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';

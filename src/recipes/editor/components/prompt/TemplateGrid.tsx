@@ -20,7 +20,7 @@ type TemplateGridProps = {
   onPress: (template: RecipeTemplate) => void;
 };
 
-/** Example prompts for a new recipe. */
+/** Example prompts for a recipe. */
 export function TemplateGrid({ isCompact, pickedId, onPress }: TemplateGridProps) {
   const { category } = useEditorTexts();
   const { templates } = useCopy(getIosSecondarySurfacesCopy).recipe;

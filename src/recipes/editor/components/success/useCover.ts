@@ -6,10 +6,7 @@ import { queryKeys } from '@/services/queryKeys';
 const POLL_INTERVAL_MS = 3000;
 const MAX_WAIT_MS = 30_000;
 
-/**
- * Returns the address of a recipe's cover. The service creates it some time after the recipe, so a new recipe is
- * polled.
- */
+/** The service creates the cover some time after the recipe, so a new recipe is polled. */
 export function useCover(recipeId: string, isNew: boolean) {
   const coverUrl = useRecipe(recipeId).data?.cover_image_url ?? null;
   const [hasTimedOut, setTimedOut] = useState(false);

@@ -50,7 +50,7 @@ type RangePart = keyof typeof RANGE_DEFAULTS;
 
 export function SliderSettings({ variable, onChange }: SettingsProps) {
   const { text } = useEditorTexts();
-  // The typed text: "0." on the way to "0.5" isn't a number yet.
+  // The text as typed. The stored number would replace "0." before the user could type "0.5".
   const [typedPart, setTypedPart] = useState<{ part: RangePart; text: string } | null>(null);
 
   function changePart(part: RangePart, typed: string) {

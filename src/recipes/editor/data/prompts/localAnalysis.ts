@@ -79,7 +79,7 @@ function scoreOf(prompt: string, hasVariables: boolean) {
   return Math.round(score);
 }
 
-/** Used if the service's analysis fails. */
+/** Used if the service's analysis fails, and for some fields that it lacks. */
 export function analyzePromptLocally(
   prompt: string,
   existingVariables: RecipeVariable[] = [],

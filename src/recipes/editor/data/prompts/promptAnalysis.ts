@@ -16,7 +16,7 @@ const withIdAndName = (variable: RecipeVariable, index: number): RecipeVariable 
   name: variable.name || `variable_${index}`,
 });
 
-/** Accepts some fields in camel case and in snake case. Most missing ones default to the local analysis. */
+/** Accepts some fields in camel case and in snake case. Some missing ones are taken from the local analysis. */
 function readAnalysis(response: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
   const metadata = asRecord(response.metadata);
   const model = asRecord(response.modelRecommendation ?? response.model_recommendation);

@@ -79,7 +79,8 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
     ? await readLines(response, (lines) => addPieces(lines.map(pieceOf)))
     : { rest: await response.text(), isLost: false };
   if (isLost) return null;
-  // `rest` is the last line of the stream, or the whole record if the service doesn't stream.
+  // A service that doesn't stream sends a record. Otherwise, `rest` is the stream's last line, or all of it if the
+  // response has no `body`.
   const fullText = asText(asRecord(parseJson(rest)).optimizedPrompt);
   addPieces(fullText ? [fullText] : rest.split('\n').map(pieceOf));
   return text;

@@ -37,8 +37,8 @@ import { useCallPersona } from './useCallPersona';
 import { useLiveOverlayDismiss } from './useLiveOverlayDismiss';
 
 /**
- * Shows a call on the full screen. The button at the top leads to the chat, and the call continues. Closing the overlay
- * in any other way ends the call, after a question.
+ * Shows a call on the full screen. The call continues when the user goes to the chat, for example by the button at the
+ * top. The back button ends it, after a question.
  */
 export function GeminiLiveOverlay(props: OverlayProps) {
   const { visible, call, sources, voiceWorkLabel, hasOpenChat, onClose } = props;

@@ -61,7 +61,7 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   const [captionHeight, setCaptionHeight] = useState(0);
   const fitScale = orbFitScale(stageHeight, captionHeight);
   const hasOrb = fitScale > 0;
-  // Hiding the orb also hides the caption's hint. The hint's height still counts, or the orb would fit again and
+  // Hiding the orb also hides the hint to tap it. The hint's height still counts, or the orb would fit again and
   // flicker.
   const hiddenHintHeight = hasOrb ? 0 : HINT_HEIGHT * fontScale * systemFontScale;
   const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;

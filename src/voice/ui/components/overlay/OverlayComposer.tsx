@@ -19,7 +19,7 @@ import { closeComposer, sendMessage } from '@/voice/ui/data/callActions';
 
 type Props = { call: LiveVoiceController };
 
-/** The field for typing into the call, which keeps the text while the field is hidden. */
+/** The field for typing into the call. Closing the overlay keeps the text, but closing the field doesn't. */
 export function OverlayComposer({ call }: Props) {
   const isOpen = useStore(call.isComposing);
   const isLive = useStore(call, isCallActive);

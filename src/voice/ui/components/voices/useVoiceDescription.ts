@@ -5,7 +5,6 @@ import { getSettingsCopy } from '@/settings/settings.copy';
 import { GEMINI_LIVE_VOICE_DESCRIPTIONS } from '@/voice/engine/voiceCatalogue';
 import { getGeminiLiveVoiceDisplayName } from '@/voice/ui/data/voiceNames';
 
-/** Returns a voice's name and style in the language of the interface. */
 export function useVoiceDescription(voice: string) {
   const { locale } = useLocalization();
   const { voiceDescription } = useCopy(getSettingsCopy);

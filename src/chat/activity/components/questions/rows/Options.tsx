@@ -57,7 +57,7 @@ export function OptionPill({
   );
 }
 
-/** For options with long labels or descriptions. */
+/** For long options, and for those of a quiz or of next steps. */
 export function OptionRow(props: OptionProps) {
   const { label, selected, disabled, onPress, letter, isRecommended, description, swatches = [] } = props;
   const { colors } = useTheme();

@@ -9,7 +9,7 @@ import type { TextInputHandle, TextInputProps } from '@/ui/controls/TextInput';
 type Props = Omit<TextInputProps, 'ref' | 'style' | 'onFocus' | 'onBlur' | 'maxLength'> & {
   value: string;
   onChangeText: (text: string) => void;
-  /** Space at the field's end for one of the caller's controls. */
+  /** Space on the field's right for one of the caller's controls. */
   rightInset?: number;
 };
 

@@ -22,7 +22,7 @@ const toggleMultiSelect = (value: AnswerProps['value'], option: string) => {
   return picked.includes(option) ? picked.filter((one) => one !== option) : [...picked, option];
 };
 
-/** Shows the options as pills, or as rows if they are long. */
+/** Shows the options as pills, or as rows if they are long, or belong to a quiz or to next steps. */
 export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout } = useQuestionCard();
@@ -59,7 +59,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
       label={option}
       selected={picked.includes(option)}
       disabled={disabled}
-      // `true`: a single choice leads to the next question.
+      // `true`: a single choice may lead to the next step.
       onPress={() => onPick(isMulti ? toggleMultiSelect(value, option) : option, true)}
       {...(isQuiz
         ? { letter: String.fromCharCode(65 + position) }
