@@ -49,33 +49,29 @@ export function ChatTable({ headers, rows, children }: TableProps) {
   );
 }
 
+/** An Arabic table scrolls from its right end, where the first column is. Its content is already in that order. */
+const fromRight = { direction: 'rtl' } as const;
+const fromLeft = { direction: 'ltr' } as const;
+
 /** A table that scrolls sideways. It shows its scroll bar, so that users notice. */
 function WideTable({ children }: PropsWithChildren) {
   const scrollView = useRef<ScrollView>(null);
   const isRightToLeft = useIsRightToLeft();
-  const shownWidth = useRef(0);
   useEffect(() => {
     const timer = setTimeout(() => scrollView.current?.flashScrollIndicators(), FLASH_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
-
-  /** The first column of an Arabic table is at the right end. New rows mustn't scroll back to it. */
-  const showFirstColumn = (width: number) => {
-    if (isRightToLeft && width !== shownWidth.current) scrollView.current?.scrollToEnd({ animated: false });
-    shownWidth.current = width;
-  };
 
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"
       ref={scrollView}
       horizontal
-      onContentSizeChange={showFirstColumn}
       tabIndex={0}
       persistentScrollbar
       bounces={false}
-      style={noSwipeBack}
-      contentContainerStyle={styles.wide}
+      style={[noSwipeBack, isRightToLeft && fromRight]}
+      contentContainerStyle={[styles.wide, fromLeft]}
     >
       {children}
     </ScrollView>
