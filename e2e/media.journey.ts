@@ -124,7 +124,10 @@ test('a picture that the app can’t download opens in a tab, unless the device 
   await context.route('https://terns.example/**', (route) =>
     route.fulfill({ headers, path: 'local-service/assistant/files/harbour-at-dusk.jpg' }),
   );
-  await openNewestChat(page, await open('/', { history: { reply: '![Tern](https://terns.example/tern.jpg)' } }));
+  await openNewestChat(
+    page,
+    await open('/', { history: { reply: '![Tern](https://terns.example/tern.jpg)' } }),
+  );
   await page.getByRole('button', { name: 'Image from terns.example' }).click();
   const save = page.getByRole('dialog').getByRole('button', { name: 'Save image' });
   const opened = context.waitForEvent('page');
