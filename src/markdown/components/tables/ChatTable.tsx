@@ -8,6 +8,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MaxInlineMathWidth } from '../MathRenderer';
 import { useIsRightToLeft } from '../text/direction';
 
+/** An Arabic table scrolls from its right end, where the first column is. Its rows are already in that order. */
+const scrollsFromRight = { direction: 'rtl' } as const;
+const keepsOrder = { direction: 'ltr' } as const;
+
 const ColumnWidths = createContext<number[]>([]);
 
 /** Subtracted from the window's width until the table is measured. */
@@ -31,7 +35,10 @@ export function ChatTable({ headers, rows, children }: TableProps) {
   const { widths, scrolls } = planTableColumns(headers, rows, Math.max(0, available - BORDERS));
 
   const grid = (
-    <View role="table" style={[styles.grid, { borderColor: colors.border, backgroundColor: colors.card }]}>
+    <View
+      role="table"
+      style={[styles.grid, keepsOrder, { borderColor: colors.border, backgroundColor: colors.card }]}
+    >
       {children}
     </View>
   );
@@ -48,10 +55,6 @@ export function ChatTable({ headers, rows, children }: TableProps) {
     </ColumnWidths>
   );
 }
-
-/** An Arabic table scrolls from its right end, where the first column is. Its content is already in that order. */
-const fromRight = { direction: 'rtl' } as const;
-const fromLeft = { direction: 'ltr' } as const;
 
 /** A table that scrolls sideways. It shows its scroll bar, so that users notice. */
 function WideTable({ children }: PropsWithChildren) {
@@ -70,8 +73,8 @@ function WideTable({ children }: PropsWithChildren) {
       tabIndex={0}
       persistentScrollbar
       bounces={false}
-      style={[noSwipeBack, isRightToLeft && fromRight]}
-      contentContainerStyle={[styles.wide, fromLeft]}
+      style={[noSwipeBack, isRightToLeft && scrollsFromRight]}
+      contentContainerStyle={styles.wide}
     >
       {children}
     </ScrollView>
