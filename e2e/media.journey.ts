@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectTurnEnded, say } from './support/composer';
+import { openNewestChat } from './support/conversation';
 import { followLink } from './support/followLink';
 import { expect, openAs, type Person, test } from './test';
 
@@ -111,4 +112,31 @@ test('a picture opens in the full window, and can be saved there', async ({ page
   expect(await isPrevented).toBe(true);
   await page.keyboard.press('Escape');
   await expect(viewer).toBeHidden();
+});
+
+test('a picture that the app can’t download opens in a tab, unless the device is offline', async ({
+  page,
+  open,
+  context,
+}) => {
+  // A browser shows this picture, but lets no other site read it.
+  const headers = { 'access-control-allow-origin': 'https://terns.example' };
+  await context.route('https://terns.example/**', (route) =>
+    route.fulfill({ headers, path: 'local-service/assistant/files/harbour-at-dusk.jpg' }),
+  );
+  await openNewestChat(
+    page,
+    await open('/', { history: { reply: '![Tern](https://terns.example/tern.jpg)' } }),
+  );
+  await page.getByRole('button', { name: 'Image from terns.example' }).click();
+  const save = page.getByRole('dialog').getByRole('button', { name: 'Save image' });
+  const opened = context.waitForEvent('page');
+  await save.click();
+  await expect(await opened).toHaveURL('https://terns.example/tern.jpg');
+  await (await opened).close();
+
+  await context.setOffline(true);
+  await save.click();
+  await expect(page.getByText('Couldn’t save the image.')).toBeVisible();
+  expect(context.pages()).toHaveLength(1);
 });

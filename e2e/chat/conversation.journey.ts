@@ -330,6 +330,15 @@ test('a screen reader announces the tables and lists of a reply, and the text of
   await expect(conversation(page).getByRole('listitem').last()).toContainText('lamps');
 });
 
+test('a wide table in Arabic begins at its right end, where the first column is', async ({ page, open }) => {
+  const row = (cells: string[]) => `| ${cells.join(' | ')} |`;
+  const titles = ['المدينة', 'البلد', 'عدد السكان بالملايين', 'أقرب ميناء للسفن الكبيرة', 'ملاحظات أخرى'];
+  const reply = [titles, titles.map(() => '---'), titles].map(row).join('\n');
+  await openNewestChat(page, await open('/', { history: { reply } }));
+  await expect(page.getByRole('columnheader').first()).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('columnheader').last()).not.toBeInViewport();
+});
+
 test('a reply can be reported', async ({ page, open }) => {
   await open();
   await say(page, 'Repeat: nonsense');

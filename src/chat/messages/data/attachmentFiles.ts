@@ -109,7 +109,7 @@ export async function shareAttachment(
     mimeType: attachment.mimeType || handoff.mimeType,
     uti: handoff.uti,
     title: attachment.name || name,
-    // Images have a "Share" button. On a computer, other files are saved instead.
+    // Images have a "Share" button. Many browsers save other files instead.
     isForOthers: attachment.type === 'image',
   });
   if (!isShared) throw new Error('This device shares no files');

@@ -1,7 +1,7 @@
 import type { ChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { showAlert } from '@/services/alerts';
 import { shareText } from '@/services/device/files/downloads';
-import { hasMediaLibrary } from '@/services/device/media/mediaLibrary';
+import { canSaveInTab } from '@/services/device/media/mediaLibrary';
 import { haptics } from '@/services/device/system/haptics';
 import { isProtectedFileLink, openOutside } from '@/services/links/links';
 import {
@@ -14,10 +14,9 @@ import {
 export async function saveShownImage(image: ShownImage, copy: ChatSecondaryCopy) {
   haptics.mediumImpact();
   const result = await saveRemoteImageToPhotosLibrary(image);
-  // Browsers show images from any site, but most sites don't let another page download them. In a tab of its own, the
-  // user can save the image.
+  // Browsers show images from any site, but most sites don't let another page download them.
   const isOpened =
-    !hasMediaLibrary && !result.ok && !isProtectedFileLink(image.url) && (await openOutside(image.url));
+    !result.ok && canSaveInTab() && !isProtectedFileLink(image.url) && (await openOutside(image.url));
   if (!isOpened) showSaveResult(result, copy);
 }
 

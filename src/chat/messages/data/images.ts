@@ -17,7 +17,7 @@ export type ImageMention = {
   url: string;
   /** The mention as written in the text. */
   source: string;
-  /** Whether the text still needs the URL: it may lead to a web page, or is part of a link or of code. */
+  /** Whether the text still needs the URL: it may lead to a web page or contain words, or is part of a link or of code. */
   isPartOfText: boolean;
 };
 
@@ -48,13 +48,15 @@ export function replaceImages(prose: string, replace: (image: ImageMention) => s
     const url = file ?? HOSTED_IMAGE.exec(bareLink)?.[1];
     if (!url) return source;
     const mayBeWebPage = !file;
+    // In "https://a.example/a.png?w=800后面", the letters may be a word of the sentence.
+    const mayContainWords = /[?#].*\P{ASCII}/u.test(url);
     // The match may begin with "Image: ", which `bareLink` doesn't contain.
     const punctuationStart = source.length - bareLink.length + url.length;
     return (
       replace({
         url,
         source: source.slice(0, punctuationStart),
-        isPartOfText: mayBeWebPage || isInLinkOrCode(prose, offset),
+        isPartOfText: mayBeWebPage || mayContainWords || isInLinkOrCode(prose, offset),
       }) + source.slice(punctuationStart)
     );
   });

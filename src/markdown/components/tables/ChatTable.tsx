@@ -8,6 +8,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MaxInlineMathWidth } from '../MathRenderer';
 import { useIsRightToLeft } from '../text/direction';
 
+/** An Arabic table scrolls from its right end, where the first column is. Its rows are already in that order. */
+const scrollsFromRight = { direction: 'rtl' } as const;
+const keepsOrder = { direction: 'ltr' } as const;
+
 const ColumnWidths = createContext<number[]>([]);
 
 /** Subtracted from the window's width until the table is measured. */
@@ -31,7 +35,10 @@ export function ChatTable({ headers, rows, children }: TableProps) {
   const { widths, scrolls } = planTableColumns(headers, rows, Math.max(0, available - BORDERS));
 
   const grid = (
-    <View role="table" style={[styles.grid, { borderColor: colors.border, backgroundColor: colors.card }]}>
+    <View
+      role="table"
+      style={[styles.grid, keepsOrder, { borderColor: colors.border, backgroundColor: colors.card }]}
+    >
       {children}
     </View>
   );
@@ -53,28 +60,20 @@ export function ChatTable({ headers, rows, children }: TableProps) {
 function WideTable({ children }: PropsWithChildren) {
   const scrollView = useRef<ScrollView>(null);
   const isRightToLeft = useIsRightToLeft();
-  const shownWidth = useRef(0);
   useEffect(() => {
     const timer = setTimeout(() => scrollView.current?.flashScrollIndicators(), FLASH_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
-
-  /** The first column of an Arabic table is at the right end. New rows mustn't scroll back to it. */
-  const showFirstColumn = (width: number) => {
-    if (isRightToLeft && width !== shownWidth.current) scrollView.current?.scrollToEnd({ animated: false });
-    shownWidth.current = width;
-  };
 
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"
       ref={scrollView}
       horizontal
-      onContentSizeChange={showFirstColumn}
       tabIndex={0}
       persistentScrollbar
       bounces={false}
-      style={noSwipeBack}
+      style={[noSwipeBack, isRightToLeft && scrollsFromRight]}
       contentContainerStyle={styles.wide}
     >
       {children}

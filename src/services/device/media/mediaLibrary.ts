@@ -3,7 +3,8 @@ import { Platform } from 'react-native';
 import { ensurePermission } from '../screen/systemWindows';
 import type { SaveToLibrary } from './mediaLibrary.types';
 
-export const hasMediaLibrary = true;
+/** Whether the user can save a picture from a tab of its own if the app can't download it. */
+export const canSaveInTab = () => false;
 
 const WRITE_ONLY = true;
 

@@ -1,7 +1,8 @@
 import { saveToDisk } from '../files/downloads.web';
 import type { SaveToLibrary } from './mediaLibrary.types';
 
-export const hasMediaLibrary = false;
+/** Offline, the tab would only show the browser's error page. */
+export const canSaveInTab = () => navigator.onLine;
 
 export const saveImage: SaveToLibrary = async (file) => {
   saveToDisk(file);

@@ -20,7 +20,8 @@ export type SandboxedPageProps = {
   /** Called when the page's scripts have run. */
   onLoad?: () => void;
   /**
-   * Called when the user follows a link to the web. The page stays. Links within it work, and all others do nothing.
+   * Called when the user follows a link to the web, or presses a button that opens one. The page stays. Links within it
+   * work, and all others do nothing.
    */
   onLink?: (url: string) => void;
   /**

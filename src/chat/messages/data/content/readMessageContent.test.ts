@@ -32,6 +32,7 @@ test.each([
     '见https://a.example/l.png?w=800，红色的标志。',
     '见，红色的标志。',
   ],
+  ['an image directly before a word', '见https://a.example/l.png?w=800红色的标志。', null],
   ['images that the text needs', '[Get it](https://a.example/l.png) or `https://a.example/l.png`', null],
   ['how an image is written', 'Write `![text](address)` for it.', null],
   ['an image to which a link leads', 'See [it][1]\n\n[1]: https://a.example/l.png', null],
