@@ -135,9 +135,7 @@ test('a recipe can be written and used even if its analysis fails', async ({ pag
   await button(page, 'Edit contexts').waitFor();
   await button(page, 'Save Recipe').click();
   await button(page, 'Try it now').click();
-  // A recipe with a context opens on its own screen, which attaches the context.
-  await button(page, 'Run recipe').click();
-  await button(page, 'Remove recipe').waitFor();
+  await expect(composerField(page)).toHaveValue(prompt);
   await expect(page.getByText('Boat papers')).toBeVisible();
 });
 
