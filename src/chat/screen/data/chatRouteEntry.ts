@@ -2,6 +2,7 @@ import type { SelectedMeeting, SelectedProject } from '@/chat/data/chatScope';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import { isUuid } from '@/services/isUuid';
 import { asOneOf } from '@/services/parse';
+import { onUserChange } from '@/services/session/userChange';
 import { visibleText } from '@/services/visibleText';
 
 /**
@@ -70,6 +71,9 @@ const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryPa
 
 /** The latest parameters that came from the app itself, and the contexts that belong to them. */
 let lastFromApp: { signature: string; contexts?: SelectedProject[] } | undefined;
+onUserChange(() => {
+  lastFromApp = undefined;
+});
 
 /** Unlike a link's parameters, the app's own can select the mode, a meeting and contexts. */
 export function markAsFromApp(params: ChatEntryParams, contexts?: SelectedProject[]): ChatEntryParams {
