@@ -3,7 +3,8 @@ import { button, topButton } from '../support/button';
 import { composerField } from '../support/composer';
 import { readTable } from '../support/conversation';
 import { followLink } from '../support/followLink';
-import { expect, expectAccessible, test } from '../test';
+import { requestAs } from '../support/requestAs';
+import { expect, expectAccessible, needsFairWeather, test } from '../test';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const storedDraft = (page: Page) =>
@@ -135,9 +136,7 @@ test('a recipe can be written and used even if its analysis fails', async ({ pag
   await button(page, 'Edit contexts').waitFor();
   await button(page, 'Save Recipe').click();
   await button(page, 'Try it now').click();
-  // A recipe with a context opens on its own screen, which attaches the context.
-  await button(page, 'Run recipe').click();
-  await button(page, 'Remove recipe').waitFor();
+  await expect(composerField(page)).toHaveValue(prompt);
   await expect(page.getByText('Boat papers')).toBeVisible();
 });
 
@@ -154,6 +153,46 @@ test('unsaved changes of a recipe can be resumed after a reload', async ({ page,
   await page.reload();
   await button(page, 'Resume').click();
   await expect(field(page, 'Prompt')).toHaveValue('Add it up, and tell me why.');
+});
+
+test('the editor opens with what was saved elsewhere meanwhile, or on a bad connection with the older recipe', async ({
+  page,
+  open,
+}) => {
+  needsFairWeather('the older recipe is also shown if a request fails');
+  const person = await open('/recipes', { ownRecipes: [{ title: 'Sum', prompt_template: 'Monday' }] });
+  await page.clock.install();
+  await button(page, 'Sum').click();
+  const path = `recipes?user_id=eq.${person.id}`;
+  async function editAfterSaveElsewhere(prompt_template: string) {
+    await button(page, 'More recipe actions').waitFor();
+    await requestAs(page, person, 'PATCH', `/backend/${person.region}/rest/v1/${path}`, { prompt_template });
+    await expect.poll(() => readTable(page, person, path)).toMatchObject([{ prompt_template }]);
+    // Until then, the cached recipe counts as current.
+    await page.clock.fastForward('03:00');
+    await button(page, 'More recipe actions').click();
+    await page.getByRole('dialog').getByText('Edit recipe').click();
+  }
+  async function leave() {
+    await button(page, 'Back').click();
+    await expect(page).toHaveURL(/\/recipe\/[^/]+$/);
+  }
+  await editAfterSaveElsewhere('Tuesday');
+  await expect(field(page, 'Prompt')).toHaveValue('Tuesday');
+  await leave();
+
+  let respond = () => {};
+  const isConnectionBack = new Promise<void>((resolve) => {
+    respond = resolve;
+  });
+  await page.route('**/rest/v1/recipes?*', (route) => isConnectionBack.then(() => route.continue()));
+  await editAfterSaveElsewhere('Wednesday');
+  await expect(field(page, 'Prompt')).toHaveValue('Tuesday');
+  const response = page.waitForResponse('**/rest/v1/recipes?*');
+  respond();
+  await (await response).finished();
+  // The author hasn't changed anything, so leaving asks nothing.
+  await leave();
 });
 
 test('a changed prompt is analysed again, the chosen goal is saved, and a discarded draft is deleted', async ({

@@ -68,9 +68,14 @@ export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>)
 /** Keeps commas and dots, whose meaning depends on the language. */
 export const toNumberText = (typed: string) => typed.replace(/[^\p{Nd}.,-]/gu, '');
 
-/** Reads a number with the digits and the decimal comma of any language, such as "0,5" or "१२". */
+/** Reads a number with the digits of any language. "0,5" is a half, and "1,000" a thousand. */
 export const readNumber = (typed: string) =>
-  Number(typed.replace(/[,٫]/, '.').replace(/\p{Nd}/gu, toAsciiDigit));
+  Number(
+    typed
+      .replace(/\p{Nd}/gu, toAsciiDigit)
+      .replace(/,(?=\d{1,2}$)/, '.')
+      .replaceAll(',', ''),
+  );
 
 /** In Unicode, the digits of each script follow one another, from 0 to 9. */
 function toAsciiDigit(digit: string) {

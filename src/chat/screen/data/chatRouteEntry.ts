@@ -1,7 +1,8 @@
-import type { SelectedMeeting } from '@/chat/data/chatScope';
+import type { SelectedMeeting, SelectedProject } from '@/chat/data/chatScope';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import { isUuid } from '@/services/isUuid';
 import { asOneOf } from '@/services/parse';
+import { onUserChange } from '@/services/session/userChange';
 import { visibleText } from '@/services/visibleText';
 
 /**
@@ -41,6 +42,7 @@ export type ChatRouteEntry = {
   isFromApp?: boolean;
   settings: RecipeSettings;
   meeting?: SelectedMeeting;
+  contexts?: SelectedProject[];
 };
 
 /** A parameter that occurs twice in a link has no value. */
@@ -67,12 +69,15 @@ const withoutMentions = (prompt: string) => prompt.replace(/@+(?=(?:contexts?|me
 
 const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryParams(params));
 
-/** The latest parameters that came from the app itself. */
-let lastFromApp: string | undefined;
+/** The latest parameters that came from the app itself, and the contexts that belong to them. */
+let lastFromApp: { signature: string; contexts?: SelectedProject[] } | undefined;
+onUserChange(() => {
+  lastFromApp = undefined;
+});
 
-/** Unlike a link's parameters, the app's own can select the mode and a meeting. */
-export function markAsFromApp(params: ChatEntryParams): ChatEntryParams {
-  lastFromApp = signatureOf(params);
+/** Unlike a link's parameters, the app's own can select the mode, a meeting and contexts. */
+export function markAsFromApp(params: ChatEntryParams, contexts?: SelectedProject[]): ChatEntryParams {
+  lastFromApp = { signature: signatureOf(params), contexts };
   return params;
 }
 
@@ -80,7 +85,7 @@ export function markAsFromApp(params: ChatEntryParams): ChatEntryParams {
 export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'invalid' | null {
   if (!params.chatId) return null;
   const { chatId, meetingId, meetingTitle, initialPrompt, ...recipe } = canonicalChatEntryParams(params);
-  const isFromApp = signatureOf(params) === lastFromApp;
+  const isFromApp = signatureOf(params) === lastFromApp?.signature;
   if (!validChatRouteId(chatId)) return 'invalid';
 
   return {
@@ -89,6 +94,7 @@ export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'inv
     isFromApp: isFromApp || undefined,
     settings: readSettings(isFromApp ? recipe : { ...recipe, recipeMode: undefined }),
     meeting: isFromApp && meetingId && meetingTitle ? { id: meetingId, title: meetingTitle } : undefined,
+    contexts: isFromApp ? lastFromApp?.contexts : undefined,
   };
 }
 

@@ -34,7 +34,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const currentStep = useStore(editor.state, (state) => state.currentStep);
   const saved = useStore(editor.state, (state) => state.saved);
   const isSaving = useStore(editor.state, ({ activity }) => activity === 'saving');
-  const isUnsaved = useStore(editor.state, (state) => hasUnsavedChanges(state, recipe));
+  const isUnsaved = useStore(editor.state, (state) => hasUnsavedChanges(state, editor.recipe));
   // Dictated text may not be in the prompt yet.
   const [isDictating, setDictating] = useState(false);
   useLeaveGuard(isUnsaved || (currentStep === 1 && isDictating), ({ leave, stay }) =>

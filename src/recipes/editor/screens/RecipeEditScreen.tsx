@@ -8,11 +8,14 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
+import { useHasLasted } from '@/ui/hooks/useHasLasted';
 import { KeyboardAwareView } from '@/ui/KeyboardAwareView';
 import { goBack } from '@/ui/ScreenHeader';
 import { EditorHeader } from '../components/EditorHeader';
 import { RecipeEditor } from '../components/RecipeEditor';
 import { useEditorTexts } from '../data/editorTexts';
+
+const MAX_REFETCH_MS = 1000;
 
 /** The id "new" opens an editor for a new recipe. */
 export function RecipeEditScreen({ id }: { id: string }) {
@@ -32,10 +35,13 @@ function StoredRecipe({ id }: { id: string }) {
   const { text } = useEditorTexts();
   const { colors } = useTheme();
   const userId = useAuth().user?.id;
-  const { data, error, isPending, isFetching, refetch } = useRecipe(id);
-  // The editor reads the recipe only once. If a refetch is running, the cached one may be outdated, so this waits.
-  const [firstLoaded, setFirstLoaded] = useState(isFetching ? undefined : data);
-  if (data && !isFetching && !firstLoaded) setFirstLoaded(data);
+  const { data, error, isPending, isFetching, failureCount, refetch } = useRecipe(id);
+  // The editor reads the recipe only once. As the cached one may be outdated, this waits for a running refetch, but not
+  // for long: on a bad connection, the author can begin with the cached one. Saving merges it with later changes.
+  const isSlow = useHasLasted(isFetching ? 'fetching' : null, MAX_REFETCH_MS);
+  const isReady = !isFetching || failureCount > 0 || isSlow;
+  const [firstLoaded, setFirstLoaded] = useState(isReady ? data : undefined);
+  if (data && isReady && !firstLoaded) setFirstLoaded(data);
   // If the recipe is deleted elsewhere, the editor stays open, so its content can be saved as a new one.
   const recipe = firstLoaded && (data ?? firstLoaded);
   if (recipe && recipe.user_id !== userId)

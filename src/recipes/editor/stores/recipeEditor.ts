@@ -67,6 +67,8 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const session = {
     id,
     state,
+    /** The stored recipe as it was when the editor was created. */
+    recipe,
     isEditing: Boolean(recipe),
     edit: (change: Partial<RecipeDraft>) => editUnlessSaving(change),
     goTo: (currentStep: Step) => update({ currentStep }),

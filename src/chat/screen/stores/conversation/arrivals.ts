@@ -30,7 +30,10 @@ import { openConversation, startFolderChat } from './openConversation';
 /**
  * A link's settings need the list of models, so `finishEntry` applies them later. Until then, its prompt can't be sent.
  */
-export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromApp = false }: ChatRouteEntry) {
+export function openEntry(
+  chat: ChatSession,
+  { chatId, meeting, contexts, prompt, isFromApp = false }: ChatRouteEntry,
+) {
   // The settings sheet and a folder's list would cover the linked chat.
   closeSheet(chat, 'settings');
   if (!chatId) {
@@ -40,6 +43,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
     openConversation(chat, chatId, { leaveFolder: true });
   }
   if (meeting) setScope(chat, { meetings: [meeting] });
+  if (contexts) addToScope(chat, { contexts });
   if (!prompt) return;
   changeConversation(chat, { isEntryPending: true });
   // If the text comes from outside the app, the send button ignores early presses.

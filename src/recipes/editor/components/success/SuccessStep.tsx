@@ -9,6 +9,7 @@ import Share2 from 'lucide-react-native/icons/share-2';
 import { StyleSheet, View } from 'react-native';
 import { markAsFromApp } from '@/chat/screen/data/chatRouteEntry';
 import { showChat } from '@/chat/screen/data/showChat';
+import { useSelectableContexts } from '@/contexts/data/selectableContexts';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import {
   canManageRecipeRecipients,
@@ -84,9 +85,11 @@ function Actions({ id, slug, fields }: SavedRecipe) {
 
   // Goes back to the recipe's screen if the editor was opened there.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
-  // Only the recipe's screen can fill in variables and attach contexts. Without any, the prompt goes directly into a chat.
-  const needsScreen = fields.variables.length + fields.bakedContextIds.length > 0;
-  const tryNow = () => (needsScreen ? view() : showChat(markAsFromApp(chatEntryOf(fields))));
+  const contexts = useSelectableContexts().contexts.filter((one) => fields.bakedContextIds.includes(one.id));
+  // Variables are filled in on the recipe's screen, which also finds contexts that the user's lists lack. Otherwise, the
+  // prompt goes directly into a chat.
+  const needsScreen = fields.variables.length > 0 || contexts.length < fields.bakedContextIds.length;
+  const tryNow = () => (needsScreen ? view() : showChat(markAsFromApp(chatEntryOf(fields), contexts)));
 
   async function copyLink() {
     if (await clipboard.copy(url)) haptics.success();
