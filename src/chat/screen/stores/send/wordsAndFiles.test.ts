@@ -51,7 +51,13 @@ function createPerson() {
       const last = sent.pop();
       if (!last) return;
       const attachments = last.attachments.flatMap(({ uploaded }) => uploaded ?? []);
-      const message: ChatMessage = { id: last.id, role: 'user', createdAt: 1, content: last.text, attachments };
+      const message: ChatMessage = {
+        id: last.id,
+        role: 'user',
+        createdAt: 1,
+        content: last.text,
+        attachments,
+      };
       chat.messages.replaceAll([message]);
       editAndResend(chat, message);
     },
