@@ -47,14 +47,6 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   await find('button', 'Back');
   await expectText(/would take\.$/);
 
-  device.toPick = [
-    { name: 'IMG_0042.HEIC', mimeType: 'image/heic', content: '\0\0\0\x18ftypheic\0\0\0\0mif1heic' },
-  ];
-  await press('Tools');
-  await press('Attach files');
-  await press('Photo library');
-  await see('IMG_0042.jpg');
-
   fireEvent.changeText(await findComposer(), '');
   fireEvent(await findComposer(), 'paste', device.clipboard.text);
   await see(Platform.OS === 'ios' ? /^pasted-image-.*\.jpg$/ : /^pasted-image-.*\.png$/);
@@ -63,6 +55,15 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   await press('Boat papers', 'checkbox');
   await press('Done');
   await find('button', 'Attached sources: Boat papers');
+  device.toPick = [
+    { name: 'IMG_0042.HEIC', mimeType: 'image/heic', content: '\0\0\0\x18ftypheic\0\0\0\0mif1heic' },
+  ];
+  await press('Tools');
+  await press('Attach files');
+  await press('Photo library');
+  await until('the pick', () => device.toPick.length === 0);
   await press('Send message');
   await see(/arrived safely/);
+  // No file was left for the next message.
+  expect(screen.queryByLabelText('Remove attachment')).toBeNull();
 });

@@ -57,9 +57,12 @@ async function inOtherProgram(open) {
 /** In bytes, the longest value that Android can read from its storage, although it also stores longer ones. */
 const LONGEST_ROW = 2 * 1024 * 1024;
 
-const openImagePicker = (options) => {
+/** Phones close the picker first, and then prepare the photos. Those in iCloud are downloaded. */
+const openImagePicker = async (options) => {
   device.cropped = Boolean(options.allowsEditing);
-  return inOtherProgram(() => pickImages(options));
+  const photos = await inOtherProgram(() => pickImages(options));
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  return photos;
 };
 
 export default {

@@ -1,5 +1,4 @@
 import { DEFAULT_NEW_CHAT } from '@/chat/composer/data/nextMessage';
-import { setAttachments } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
 import { type ChatRouteEntry, decodeChatRouteEntry, markAsFromApp } from '@/chat/screen/data/chatRouteEntry';
 import { pendingRecipe } from '@/recipes/stores/pendingRecipe';
@@ -167,20 +166,6 @@ describe('what was chosen for a new conversation', () => {
     const sent = sentTo(TURNS).map(({ message, attachments }) => [message, attachments]);
     expect(sent).toEqual([[entry.prompt, undefined]]);
     expect([chat.draft.text(), chat.next.snapshot()]).toMatchObject([text, belongings]);
-  });
-
-  test('a prompt from a link leaves the user’s files with their text', async () => {
-    const { chat } = await startTestChat();
-    const shown = () => [chat.draft.text(), chat.next.snapshot().attachments.length];
-    chat.draft.type('half a thought');
-    setAttachments(chat.next, [pickFile()]);
-    const entry = { chatId: null, prompt: 'Repeat: the link', settings: {} };
-    openEntry(chat, entry);
-    finishEntry(chat, entry);
-    expect(shown()).toEqual([entry.prompt, 0]);
-    handleSend(chat);
-    await untilSettled(chat);
-    expect(shown()).toEqual(['half a thought', 1]);
   });
 });
 

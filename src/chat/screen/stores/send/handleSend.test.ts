@@ -304,6 +304,18 @@ describe('a send', () => {
     });
   });
 
+  test('waits for a photo from iCloud until the user presses stop, and not again after that', async () => {
+    const { chat, sentTo } = await startTestChat();
+    const reading = [new Promise(() => {})];
+    chat.draft.type('Repeat: without it');
+    handleSend(chat, reading);
+    expect(isBusy(chat)).toBe(true);
+    stopTurn(chat);
+    handleSend(chat, reading);
+    await until(() => sentTo(TURNS).length > 0);
+    await untilSettled(chat);
+  });
+
   test('of which everything is removed meanwhile doesn’t begin', async () => {
     const { chat, sentTo, fault } = await startTestChat();
     await fault({ path: '/api/attachments', delay: 200 });

@@ -1,16 +1,20 @@
 import { finishDictations } from '@/chat/composer/dictation/data/dictation';
 import type { ChatSession } from '../chatSession';
 
+/** Files that took too long, such as a photo in iCloud on a bad connection: the user has pressed the stop button. */
+const notAwaited = new WeakSet<Promise<unknown>>();
+
 /**
- * Runs `act` once dictations have ended and files have loaded (each promise of `reading` returns whether that
- * succeeded). The stop button ends the wait.
+ * Runs `act` once dictations have ended and files have loaded (each promise of `files` returns whether that succeeded).
+ * The stop button ends the wait. The next send doesn't wait for the same files again.
  */
 export async function whenComposerReady(
   chat: ChatSession,
   act: () => unknown,
-  reading: Promise<unknown>[] = [],
+  files: Promise<unknown>[] = [],
 ) {
   const dictations = finishDictations();
+  const reading = files.filter((file) => !notAwaited.has(file));
   if (!dictations && reading.length === 0) return act();
   // A message is already waiting or being sent.
   if (chat.preparation.isActive()) return;
@@ -20,7 +24,11 @@ export async function whenComposerReady(
   const stopWaiting = () => {
     isWanted = false;
   };
-  const preparation = chat.preparation.begin(0, { onStop: stopWaiting, onLeave: stopWaiting });
+  function onStop() {
+    stopWaiting();
+    for (const file of reading) notAwaited.add(file);
+  }
+  const preparation = chat.preparation.begin(0, { onStop, onLeave: stopWaiting });
   const isComplete = (await Promise.all([dictations ?? true, ...reading])).every(Boolean);
   preparation.finish(isComplete ? 'success' : 'error');
   if (!isComplete || !isWanted) return;
