@@ -1,4 +1,7 @@
-import { shouldIgnoreQuestionnaire, wasQuestionnaireDismissed } from '@/chat/activity/stores/questionnaireMemory';
+import {
+  shouldIgnoreQuestionnaire,
+  wasQuestionnaireDismissed,
+} from '@/chat/activity/stores/questionnaireMemory';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { untilUserChange } from '@/services/session/userChange';
 import { untilOnline } from '@/services/useNetworkStatus';
