@@ -57,7 +57,8 @@ test('an order that is carried out after the call contains what the user has add
   voiceOrders.accept(id, 'Hello, invite them for seven', { conversation: [] });
   voiceOrders.setChat(id, chatId);
   voiceOrders.release(id, ['At eight, not seven']);
-  const read = async () => (await fetchMessagePage(chatId, null)).messages.find((message) => message.id === id);
+  const read = async () =>
+    (await fetchMessagePage(chatId, null)).messages.find((message) => message.id === id);
   const message = await pollUntil(read, { isDone: Boolean, intervalMs: 200, timeoutMs: 20_000 });
   expect(message?.content).toBe('Hello, invite them for seven\nAt eight, not seven');
 });
