@@ -16,14 +16,14 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
   const { signal } = unloading;
   const unregisterPlayer = registerPlayer(() => audio.pause());
 
+  const readStatus = () => ({
+    isPlaying: !audio.paused && !audio.ended,
+    positionMs: audio.currentTime * 1000,
+    durationMs: Number.isFinite(audio.duration) ? audio.duration * 1000 : 0,
+    hasFinished: audio.ended,
+  });
   const report = () => {
-    if (audio.readyState < HTMLMediaElement.HAVE_METADATA) return;
-    onStatus({
-      isPlaying: !audio.paused && !audio.ended,
-      positionMs: audio.currentTime * 1000,
-      durationMs: Number.isFinite(audio.duration) ? audio.duration * 1000 : 0,
-      hasFinished: audio.ended,
-    });
+    if (audio.readyState >= HTMLMediaElement.HAVE_METADATA) onStatus(readStatus());
   };
   for (const change of CHANGES) audio.addEventListener(change, report, { signal });
   const timer = setInterval(() => audio.paused || report(), REPORT_EVERY_MS);
@@ -35,8 +35,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
       if (!start.isPlaying) return;
       await playIfAllowed(audio);
       // Safari refuses if the address arrived more than ten seconds after the press. The user can then press again.
-      if (audio.paused && !signal.aborted)
-        onStatus({ isPlaying: false, positionMs: 0, durationMs: audio.duration * 1000, hasFinished: true });
+      if (audio.paused && !signal.aborted) onStatus({ ...readStatus(), hasFinished: true });
     };
     const fail = () => {
       const error = new Error(audio.error?.message || 'No sound');
