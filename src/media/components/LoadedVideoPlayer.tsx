@@ -1,7 +1,7 @@
 import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { VIDEO_DEADLINE_MS, VideoView } from '@/services/device/media/VideoView';
+import { VideoView } from '@/services/device/media/VideoView';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -29,9 +29,7 @@ export type LoadedVideoPlayerProps = {
 export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const { url, thumbnailUrl, autoPlay = false, showControls = true, chatId } = props;
   const { sourceFor, requestSourceFor, accountKey } = useProtectedMedia();
-  const [playback] = useState(() =>
-    createVideoPlayback({ url, chatId, autoPlay }, requestSourceFor, VIDEO_DEADLINE_MS),
-  );
+  const [playback] = useState(() => createVideoPlayback({ url, chatId, autoPlay }, requestSourceFor));
   useEffect(() => playback.open(), [playback]);
   useEffect(() => playback.update({ url, chatId, autoPlay }), [playback, url, chatId, autoPlay]);
   // Pauses the video when the user leaves the screen, unless a browser shows it as picture-in-picture.
@@ -62,6 +60,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
           connect={playback.connect}
           onStatus={(status) => playback.reportStatus(view, status)}
           onSize={(width, height) => playback.reportSize(view, width, height)}
+          onProgress={() => playback.reportProgress(view)}
           onError={(error) => playback.reportError(view, error)}
           style={StyleSheet.absoluteFill}
         />

@@ -31,6 +31,8 @@ const NO_ATTEMPTS: Attempts = { retries: 0, hasLoaded: false };
 /** During these steps, errors are ignored. */
 const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
 
+/** How long to wait for the video, or in browsers, for its next part. */
+const LOAD_DEADLINE_MS = 12_000;
 const MAX_RETRIES = 3;
 const FIRST_RETRY_MS = 600;
 
@@ -45,7 +47,6 @@ export function createVideoLoading(
   first: VideoTrack,
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
   shownPosition: () => PlaybackPosition | null,
-  deadlineMs: number,
 ) {
   const startPosition = { positionMs: 0, isPlaying: first.autoPlay };
   const screen = createStore<VideoScreen>({
@@ -73,7 +74,7 @@ export function createVideoLoading(
   const fail = () => enterStep({ name: 'failed' });
 
   const awaitLoad = (name: 'loading' | 'renewingToken' = 'loading') =>
-    enterStep({ name, timer: setTimeout(giveUpLoading, deadlineMs) });
+    enterStep({ name, timer: setTimeout(giveUpLoading, LOAD_DEADLINE_MS) });
 
   function showView(link: string, start = startPosition, name?: 'renewingToken') {
     screen.set(({ view }) => ({ phase: 'loading', link, view: view + 1, start }));
@@ -117,7 +118,7 @@ export function createVideoLoading(
   async function renewLink(reason: Error) {
     console.warn('[media] video playback failed; attempting URL refresh', reason);
     const position = currentPosition();
-    const renewing: Step = { name: 'renewingLink', timer: setTimeout(fail, deadlineMs) };
+    const renewing: Step = { name: 'renewingLink', timer: setTimeout(fail, LOAD_DEADLINE_MS) };
     enterStep(renewing);
     const link = await renewal.renewLink(track, () => step === renewing);
     if (step !== renewing) return;
@@ -139,6 +140,10 @@ export function createVideoLoading(
     noteLoaded() {
       attempts = { ...attempts, hasLoaded: true };
       enterStep({ name: 'ready' });
+    },
+    /** A browser may fetch the whole video before it shows it, which takes long on a slow connection. */
+    noteProgress() {
+      if (step.name === 'loading' || step.name === 'renewingToken') awaitLoad(step.name);
     },
     noteError(error: Error) {
       if (RECOVERING.includes(step.name) || recover(error)) return;

@@ -4,7 +4,7 @@ import { createVideoPlayback } from './videoPlayback';
 const PUBLIC = 'https://videos.test/swell.mp4';
 
 function open(url: string, chatId: string | null = 'c1') {
-  const playback = createVideoPlayback({ url, chatId, autoPlay: false }, sourceFor, 12_000);
+  const playback = createVideoPlayback({ url, chatId, autoPlay: false }, sourceFor);
   const close = playback.open();
   const view = () => playback.screen.snapshot().view;
   return {
@@ -57,6 +57,17 @@ test('a video that doesn’t respond is tried again once, after 12 seconds', asy
   expect(video.view()).toBe(1);
   await wait(12_000);
   expect(video.phase()).toBe('failed');
+});
+
+test('a video that is still arriving may take longer', async () => {
+  const video = open(PUBLIC);
+  for (let part = 0; part < 3; part++) {
+    await wait(11_000);
+    video.playback.reportProgress(video.view());
+  }
+  expect(video.view()).toBe(0);
+  await wait(12_600);
+  expect(video.view()).toBe(1);
 });
 
 test('an expired link is renewed before the video first plays', async () => {

@@ -9,11 +9,10 @@ import { createVideoLoading, type VideoTrack } from './videoLoading';
 export function createVideoPlayback(
   first: VideoTrack,
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
-  deadlineMs: number,
 ) {
   const status = createStore<VideoStatus | null>(null);
   const aspect = createStore(16 / 9);
-  const loading = createVideoLoading(first, requestSourceFor, status.snapshot, deadlineMs);
+  const loading = createVideoLoading(first, requestSourceFor, status.snapshot);
   const { screen } = loading;
   let controls: VideoControls | null = null;
 
@@ -65,6 +64,9 @@ export function createVideoPlayback(
     },
     reportSize(view: number, width: number, height: number) {
       if (isShown(view)) aspect.set(clampMediaAspect(width, height));
+    },
+    reportProgress(view: number) {
+      if (isShown(view)) loading.noteProgress();
     },
     reportError(view: number, error: Error) {
       if (isShown(view)) loading.noteError(error);

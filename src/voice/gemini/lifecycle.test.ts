@@ -318,7 +318,7 @@ test.each([false, true])(
 );
 
 test('the microphone is restarted after an interruption or when it was unplugged, and shows as muted if that fails', async () => {
-  const { engine, listeners, seen, gates } = await startCall();
+  const { engine, listeners, seen, gates, speak } = await startCall();
   const [before] = seen.microphones;
   listeners.interruption('began');
   listeners.interruption('ended');
@@ -326,9 +326,18 @@ test('the microphone is restarted after an interruption or when it was unplugged
   const [after, ...others] = seen.microphones;
   expect([after === before, others, engine.snapshot().isMicMuted]).toEqual([false, [], false]);
 
+  speak();
   after?.onError(new Error('Unplugged'));
   await settle();
-  expect([seen.microphones.size, [...seen.microphones].includes(after as never)]).toEqual([1, false]);
+  const [next] = seen.microphones;
+  expect([next === after, engine.snapshot().isMicMuted]).toEqual([false, false]);
+  // This one fails before it has sent any sound, so it isn't restarted until the user unmutes.
+  next?.onError(new Error('Broken'));
+  await settle();
+  expect([seen.microphones.has(next as never), engine.snapshot().isMicMuted]).toEqual([true, true]);
+  engine.toggleMic();
+  await settle();
+  expect([seen.microphones.has(next as never), engine.snapshot().isMicMuted]).toEqual([false, false]);
 
   for (const phase of ['began', 'ended', 'began', 'ended'] as const) listeners.interruption(phase);
   await settle();

@@ -4,16 +4,29 @@ import type { Call, Gemini, Link } from './gemini';
 import { handleMicrophoneChunk } from './uplink';
 
 /** If the call's connection (`link`) is released meanwhile, the caller has to stop the microphone. */
-export const openMicrophone = (gemini: Gemini, link: Link) =>
-  gemini.world.microphone.start({
-    onChunk: (chunk) => handleMicrophoneChunk(gemini, link, chunk),
+export function openMicrophone(gemini: Gemini, link: Link) {
+  let hasWorked = false;
+  return gemini.world.microphone.start({
+    onChunk(chunk) {
+      hasWorked = true;
+      handleMicrophoneChunk(gemini, link, chunk);
+    },
     onError(error) {
-      if (gemini.link !== link) return;
-      // For example, a headset was unplugged. The call goes on with another microphone, or shows that it is muted.
+      if (gemini.link !== link || !gemini.call) return;
       console.warn('[GeminiLive] Mic failed:', error);
-      restartMicrophone(gemini);
+      // For example, a headset was unplugged, and the call goes on with another microphone. One that fails before it has
+      // sent any sound isn't restarted, as it would fail again and again.
+      if (hasWorked) restartMicrophone(gemini);
+      else showAsMuted(gemini, gemini.call);
     },
   });
+}
+
+/** The screen must not say that it is listening. When the user unmutes, `toggleMic` tries again. */
+function showAsMuted({ state }: Gemini, call: Call) {
+  call.isMicrophoneDead = true;
+  patch(state, { isMicMuted: true });
+}
 
 /** The phone's alarm clock may interrupt the call again during a restart, so restarts run one at a time. */
 const oneAtATime = createTaskQueue();
@@ -39,9 +52,6 @@ async function replaceMicrophone(gemini: Gemini, call: Call) {
     else await microphone.stop();
   } catch (error) {
     console.warn('[GeminiLive] The microphone did not come back:', error);
-    if (gemini.call !== call) return;
-    // The screen must not say that it is listening. When the user unmutes, `toggleMic` tries again.
-    call.isMicrophoneDead = true;
-    patch(gemini.state, { isMicMuted: true });
+    if (gemini.call === call) showAsMuted(gemini, call);
   }
 }

@@ -368,8 +368,13 @@ test('hanging up ends a call at once, and the next can begin while the service i
   const ending = deferred<void>();
   endGPTLiveSession.mockReturnValueOnce(ending.promise);
   const { sendFrame } = remote;
+  engine.updateSettings({ attachments: [{} as never] });
   const hungUp = engine.disconnect();
-  expect(engine.snapshot()).toMatchObject({ connectionState: 'disconnected', isMicActive: false });
+  expect(engine.snapshot()).toMatchObject({
+    connectionState: 'disconnected',
+    isMicActive: false,
+    settings: { attachments: [] },
+  });
   await engine.connect();
   sendFrame({ type: 'saved', chatId: 'chat' });
   ending.resolve();

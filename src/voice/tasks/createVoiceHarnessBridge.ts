@@ -1,4 +1,7 @@
-import { shouldIgnoreQuestionnaire } from '@/chat/activity/stores/questionnaireMemory';
+import {
+  shouldIgnoreQuestionnaire,
+  wasQuestionnaireDismissed,
+} from '@/chat/activity/stores/questionnaireMemory';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { untilUserChange } from '@/services/session/userChange';
 import { untilOnline } from '@/services/useNetworkStatus';
@@ -24,6 +27,7 @@ export const createVoiceHarnessBridge = (call: BridgeOptions) =>
   openBridge(call, {
     startHarnessTurn,
     orders: voiceOrders,
+    isDismissed: wasQuestionnaireDismissed,
     async findRunOfAnswer(requestId, chatId) {
       if (!shouldIgnoreQuestionnaire({ requestId, questions: [] })) return null;
       const runs = await listHarnessRuns(chatId).catch(() => []);

@@ -1,3 +1,4 @@
+import { fetchMessagePage } from '@/chat/data/chatDetail';
 import { forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { pollUntil } from '@/services/timing';
@@ -47,4 +48,17 @@ test('the run of an order that is already in its chat is found, even if it is li
   voiceOrders.setChat(id, chatId);
   forgetOutgoing(id);
   expect(await voiceOrders.ensureRun(id, chatId)).toBe(started);
+});
+
+test('an order that is carried out after the call contains what the user has added to it', async () => {
+  await signInNewUser({ pace: 0 });
+  const [chatId = ''] = await storeRows('chats', [{}]);
+  const id = randomUuid();
+  voiceOrders.accept(id, 'Hello, invite them for seven', { conversation: [] });
+  voiceOrders.setChat(id, chatId);
+  voiceOrders.release(id, ['At eight, not seven']);
+  const read = async () =>
+    (await fetchMessagePage(chatId, null)).messages.find((message) => message.id === id);
+  const message = await pollUntil(read, { isDone: Boolean, intervalMs: 200, timeoutMs: 20_000 });
+  expect(message?.content).toBe('Hello, invite them for seven\nAt eight, not seven');
 });

@@ -5,6 +5,8 @@ import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 
 /** A run that is joined again repeats its questions. Answered ones must not be shown again. */
 const answeredIds = new Set<string>();
+/** Those among them that the user has declined ("Not now"). */
+const dismissedIds = new Set<string>();
 /** The texts of answered questions, to recognize them if their id is missing. */
 const answeredFingerprints = new Set<string>();
 /** The drafts of unanswered question cards. Each is stored twice, by its two `DraftKeys`. */
@@ -21,12 +23,15 @@ export function rememberQuestionnaireAnswered(requestId: string, questions: Harn
   hasAnswered.set(true);
 }
 
+export const rememberQuestionnaireDismissed = (requestId: string) => void dismissedIds.add(requestId);
+export const wasQuestionnaireDismissed = (requestId: string) => dismissedIds.has(requestId);
+
 /** Whether the user has already answered these questions. */
 export const shouldIgnoreQuestionnaire = ({ requestId, questions }: Questionnaire) =>
   requestId ? answeredIds.has(requestId) : answeredFingerprints.has(questionnaireFingerprint(questions));
 
 export function clearQuestionnaireMemory() {
-  for (const memory of [answeredIds, answeredFingerprints, drafts]) memory.clear();
+  for (const memory of [answeredIds, dismissedIds, answeredFingerprints, drafts]) memory.clear();
   hasAnswered.set(false);
 }
 

@@ -9,9 +9,6 @@ import type { VideoViewProps } from './VideoView.types';
 
 const REPORT_EVERY_SECONDS = 0.25;
 
-/** For this long, the player may load a video before it counts as failed. */
-export const VIDEO_DEADLINE_MS = 12_000;
-
 export function VideoView(props: VideoViewProps) {
   const { source, poster, fit = 'contain', start, connect, onStatus, onSize, onError, style } = props;
   const [hasPicture, setHasPicture] = useState(false);

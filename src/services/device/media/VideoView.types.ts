@@ -31,6 +31,8 @@ export type VideoViewProps = {
   /** The first call means that the video has loaded. */
   onStatus: (status: VideoStatus) => void;
   onSize: (width: number, height: number) => void;
+  /** Called in browsers while the video is loading, whenever a part arrives. */
+  onProgress?: () => void;
   onError: (error: Error) => void;
   style?: StyleProp<ViewStyle>;
 };

@@ -4,13 +4,11 @@ import { playIfAllowed, useMediaAddress } from './browserMedia';
 import { registerPlayer } from './playing';
 import type { VideoViewProps } from './VideoView.types';
 
-/** Longer than on phones, because a protected video is fetched whole before it is shown. */
-export const VIDEO_DEADLINE_MS = 60_000;
-
 export function VideoView(props: VideoViewProps) {
-  const { source, poster = null, fit = 'contain', start, connect, onStatus, onSize, onError, style } = props;
+  const { source, poster = null, fit = 'contain', start, connect, style } = props;
+  const { onStatus, onSize, onProgress, onError } = props;
   const video = useRef<HTMLVideoElement>(null);
-  const address = useMediaAddress(source, onError);
+  const address = useMediaAddress(source, onError, onProgress);
   const posterAddress = useMediaAddress(poster, () => {});
 
   // `pauseAllPlayers` calls this. A muted video may continue.
@@ -43,12 +41,7 @@ export function VideoView(props: VideoViewProps) {
 
   const report = () => {
     const { current } = video;
-    if (!current || current.error) return;
-    // "Idle" without metadata: the device saves data, so the browser loads nothing until the user plays the video.
-    const isReady =
-      current.readyState >= HTMLMediaElement.HAVE_METADATA ||
-      current.networkState === HTMLMediaElement.NETWORK_IDLE;
-    if (!isReady) return;
+    if (!current || current.error || current.readyState < HTMLMediaElement.HAVE_METADATA) return;
     onStatus({
       isPlaying: !current.paused,
       isMuted: current.muted,
@@ -73,8 +66,7 @@ export function VideoView(props: VideoViewProps) {
           if (start.isPlaying) playIfAllowed(currentTarget).catch(onError);
           report();
         }}
-        // Short videos also cause this event, shortly before their metadata or an error arrives.
-        onSuspend={() => setTimeout(report, 1000)}
+        onProgress={onProgress}
         onTimeUpdate={report}
         onSeeked={report}
         onPlay={report}

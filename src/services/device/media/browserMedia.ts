@@ -2,10 +2,20 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { safeBlobUrl } from '../files/browserFiles';
 
 type Source = { uri: string; headers?: Record<string, string>; cacheKey?: string };
-type SharedMedia = { address: Promise<string>; users: number; expiryTimer?: ReturnType<typeof setTimeout> };
+type SharedMedia = {
+  address: Promise<string>;
+  users: number;
+  /** Called whenever a part arrives. */
+  progressListeners: Set<() => void>;
+  /** When the latest part arrived. Null once all have. */
+  lastPartAt: number | null;
+  expiryTimer?: ReturnType<typeof setTimeout>;
+};
 
 /** How long fetched media is kept after its last use. */
 const KEEP_MS = 60_000;
+/** If nothing arrives for this long, the next component that needs the media requests it again. */
+const HANGS_AFTER_MS = 10_000;
 
 const sharedMedia = new Map<string, SharedMedia>();
 
@@ -15,11 +25,12 @@ const keyOf = ({ uri, headers, cacheKey }: Source) => cacheKey ?? `${uri} ${head
  * Fetches protected media, because a browser's media elements can't send the headers that it needs. Components that
  * show the same media share one request. Call `release` after use.
  */
-export function fetchSharedMedia(source: Source) {
+export function fetchSharedMedia(source: Source, onProgress = () => {}) {
   const key = keyOf(source);
-  const media = sharedMedia.get(key) ?? { address: fetchMedia(source), users: 0 };
+  const media = sharedMedia.get(key) ?? startFetching(source);
   sharedMedia.set(key, media);
   media.users += 1;
+  media.progressListeners.add(onProgress);
   clearTimeout(media.expiryTimer);
 
   const forget = () => {
@@ -29,27 +40,53 @@ export function fetchSharedMedia(source: Source) {
   return {
     address: media.address,
     release() {
+      media.progressListeners.delete(onProgress);
       media.users -= 1;
       if (media.users > 0) return;
-      media.expiryTimer = setTimeout(() => {
+      const drop = () => {
         forget();
         media.address.then(URL.revokeObjectURL, () => {});
-      }, KEEP_MS);
+      };
+      if (media.lastPartAt !== null && Date.now() - media.lastPartAt > HANGS_AFTER_MS) drop();
+      else media.expiryTimer = setTimeout(drop, KEEP_MS);
     },
   };
 }
 
-async function fetchMedia({ uri, headers }: Source) {
+function startFetching(source: Source): SharedMedia {
+  const address = fetchMedia(source, () => {
+    media.lastPartAt = Date.now();
+    for (const report of media.progressListeners) report();
+  });
+  const media: SharedMedia = { address, users: 0, progressListeners: new Set(), lastPartAt: Date.now() };
+  const finish = () => {
+    media.lastPartAt = null;
+  };
+  address.then(finish, finish);
+  return media;
+}
+
+async function fetchMedia({ uri, headers }: Source, onProgress: () => void) {
   const response = await fetch(uri, { headers, cache: 'no-store' });
   if (!response.ok) throw new Error(`The media was answered with ${response.status}`);
-  return safeBlobUrl(await response.blob());
+  const watcher = new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+    transform(part, output) {
+      onProgress();
+      output.enqueue(part);
+    },
+  });
+  return safeBlobUrl(await new Response(response.body?.pipeThrough(watcher), response).blob());
 }
 
 /** Returns the address for a browser's media element. Undefined until protected media has been fetched. */
-export function useMediaAddress(source: Source | null, onError: (error: Error) => void) {
+export function useMediaAddress(
+  source: Source | null,
+  onError: (error: Error) => void,
+  onProgress = () => {},
+) {
   const key = source?.headers ? keyOf(source) : null;
   const [fetched, setFetched] = useState<{ key: string; address: string } | null>(null);
-  const fetchSource = useEffectEvent(() => source && fetchSharedMedia(source));
+  const fetchSource = useEffectEvent(() => source && fetchSharedMedia(source, onProgress));
   const fail = useEffectEvent(onError);
 
   useEffect(() => {

@@ -16,52 +16,38 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
   const { signal } = unloading;
   const unregisterPlayer = registerPlayer(() => audio.pause());
 
+  const readStatus = () => ({
+    isPlaying: !audio.paused && !audio.ended,
+    positionMs: audio.currentTime * 1000,
+    durationMs: Number.isFinite(audio.duration) ? audio.duration * 1000 : 0,
+    hasFinished: audio.ended,
+  });
   const report = () => {
-    if (audio.readyState < HTMLMediaElement.HAVE_METADATA) return;
-    onStatus({
-      isPlaying: !audio.paused && !audio.ended,
-      positionMs: audio.currentTime * 1000,
-      durationMs: Number.isFinite(audio.duration) ? audio.duration * 1000 : 0,
-      hasFinished: audio.ended,
-    });
+    if (audio.readyState >= HTMLMediaElement.HAVE_METADATA) onStatus(readStatus());
   };
   for (const change of CHANGES) audio.addEventListener(change, report, { signal });
   const timer = setInterval(() => audio.paused || report(), REPORT_EVERY_MS);
 
   const loaded = new Promise<void>((resolve, reject) => {
-    let isLoaded = false;
-    const finishLoading = () => {
-      isLoaded = true;
-      resolve();
-    };
-    const begin = () => {
+    const begin = async () => {
       audio.currentTime = start.positionMs / 1000;
       report();
-      finishLoading();
+      if (!start.isPlaying) return;
+      await playIfAllowed(audio);
+      // Safari refuses if the address arrived more than ten seconds after the press. The user can then press again.
+      if (audio.paused && !signal.aborted) onStatus({ ...readStatus(), hasFinished: true });
     };
     const fail = () => {
       const error = new Error(audio.error?.message || 'No sound');
-      if (isLoaded) onError(error);
-      else reject(error);
+      reject(error);
+      // Errors before the sound has loaded only reject `loaded`.
+      if (audio.readyState > HTMLMediaElement.HAVE_NOTHING) onError(error);
     };
-    audio.addEventListener('loadedmetadata', begin, { signal });
-    // If the device saves data, the browser loads nothing before `play`. Short files may also cause this event before
-    // they are decoded, which can still fail.
-    audio.addEventListener('suspend', finishLoading, { signal });
+    audio.addEventListener('loadedmetadata', () => begin().then(resolve, reject), { signal });
     audio.addEventListener('error', fail, { signal });
-    const open = async () => {
-      const address = await (fetched?.address ?? source.uri);
-      if (signal.aborted) return;
-      audio.src = address;
-      if (!start.isPlaying) return;
-      // Safari only plays sound if this is called soon after a press, so it can't wait for the sound to load.
-      await playIfAllowed(audio);
-      const wasRefused = audio.paused && audio.readyState === HTMLMediaElement.HAVE_NOTHING;
-      // Shows the sound as stopped, so that the user can press again.
-      if (wasRefused && !signal.aborted)
-        onStatus({ isPlaying: false, positionMs: start.positionMs, durationMs: 0, hasFinished: true });
-    };
-    open().catch(reject);
+    Promise.resolve(fetched?.address ?? source.uri).then((address) => {
+      if (!signal.aborted) audio.src = address;
+    }, reject);
   });
 
   return {

@@ -33,6 +33,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     steerRun: jest.fn(async (_: { content: string }) => ({ ok: true, gone: false })),
     cancelHarnessTurn: jest.fn(async () => true),
     handOff: jest.fn(),
+    isDismissed: jest.fn(() => false),
     findRunOfAnswer: jest.fn(async (): Promise<string | null> => null),
   };
   /** What the user has added to orders that the call didn't send. */
@@ -297,6 +298,16 @@ test('if the user answers a parked task in the chat, its new run is followed', a
   expect(call.turns[1]?.request.runId).toBe('run1');
   await call.frames(1, { type: 'run' }, { type: 'done' });
   expect(call.spoken.at(-1)).toContain('is finished');
+});
+
+test('if the user declines the questions of a parked task in the chat, the next task starts', async () => {
+  const call = openCall();
+  await call.run(QUESTION, ...ENDS_WITH_OPEN_QUESTION);
+  await call.start('Book the boat');
+  expect(call.turns.length).toBe(1);
+  call.isDismissed.mockReturnValue(true);
+  await call.clock.pass(2800);
+  expect(call.turns[1]?.request.message).toBe('Book the boat');
 });
 
 test('what the user has added to a queued task is kept when the call ends', async () => {

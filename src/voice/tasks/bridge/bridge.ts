@@ -32,6 +32,8 @@ export type BridgeWorld = Pick<
 > & {
   startHarnessTurn: typeof startHarnessTurn;
   orders: typeof voiceOrders;
+  /** Whether the user has declined these questions in the chat. */
+  isDismissed: (requestId: string) => boolean;
   /** Returns the chat's latest run if the user has answered these questions in the chat. */
   findRunOfAnswer: (requestId: string, chatId: string) => Promise<string | null>;
   untilOnline: () => Promise<unknown>;

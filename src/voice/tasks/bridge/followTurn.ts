@@ -3,6 +3,7 @@ import type { HarnessFrame, QuestionnaireReply } from '@/turns/data/turnTypes';
 import type { VoiceTurnError } from '@/turns/data/voiceTurn';
 import { applyFrame } from '../machine/applyFrame';
 import { type AnswerEffect, changeTask, endTask, isLive } from '../machine/bridgeState';
+import { settledNote } from '../machine/narrations';
 import { markStartFailed, restartWithAnswers } from '../machine/startTask';
 import type { VoiceTask } from '../voiceTask';
 import {
@@ -32,7 +33,7 @@ const OUTAGE_NOTES = {
   lost: 'Task updates are unavailable. The last known status may have changed; check the chat before claiming completion or retrying actions.',
 };
 
-/** The user has withdrawn the task's message in the chat. */
+/** The user has withdrawn the task's message in the chat, or declined its questions. */
 function endWithdrawnTask(bridge: Bridge, task: VoiceTask) {
   const { state, world } = bridge;
   state.set((now) => endTask(now, task, { status: 'cancelled', completedAt: world.clock.now() }));
@@ -91,11 +92,15 @@ export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answ
   return sendTask(bridge, task.clientTaskId, { questionnaireAnswer: { requestId, answers } });
 }
 
-/** If the user has answered a parked task in the chat, follows the run that continues it. */
+/** If the user has answered a parked task in the chat, follows the run that continues it. If they declined, ends it. */
 export async function followAnswerInChat(bridge: Bridge, task: VoiceTask) {
   const { clientTaskId, runId, chatId, pendingQuestion } = task;
   const run = runOf(bridge, clientTaskId);
   if (!run || !runId || !chatId || !pendingQuestion) return;
+  if (bridge.world.isDismissed(pendingQuestion.requestId)) {
+    bridge.call.addOperationalContext(settledNote(task), pendingQuestion.requestId);
+    return endWithdrawnTask(bridge, task);
+  }
   const knownRunId = await bridge.world.findRunOfAnswer(pendingQuestion.requestId, chatId);
   if (!knownRunId || knownRunId === runId || taskOf(bridge, clientTaskId) !== task) return;
   run.clientUserMessageId = bridge.world.createId();

@@ -35,10 +35,7 @@ export type CaptureOptions = {
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
-/**
- * Twenty seconds without any text after the user has spoken, at ten chunks a second. The connection can hang without
- * closing.
- */
+/** Twenty seconds of speech without any text, at ten chunks a second. The connection can hang without closing. */
 const MAX_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>

@@ -10,7 +10,10 @@ import {
   pendingQuestionFromMetadata,
 } from '@/chat/activity/data/storedQuestions';
 import { addGivenAnswers } from '@/chat/activity/stores/givenAnswers';
-import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
+import {
+  rememberQuestionnaireAnswered,
+  rememberQuestionnaireDismissed,
+} from '@/chat/activity/stores/questionnaireMemory';
 import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
@@ -131,6 +134,7 @@ export async function answerCurrentQuestionnaire(
   if (askingMessage)
     void addGivenAnswers(chatId, askingMessage.id, describeAnswers(question.questions, answers));
   rememberQuestionnaireAnswered(requestId, question.questions);
+  if (answers[INTERACTION_ACTION_KEY] === DISMISS_ACTION) rememberQuestionnaireDismissed(requestId);
   closeQuestionnaire(chat, requestId);
 }
 
