@@ -1,4 +1,4 @@
-import { normalizeForSearch } from './normalizeForSearch';
+import { normalizeForSearch, searchSpellings } from './normalizeForSearch';
 
 test.each([
   ['José', 'jose', true],
@@ -13,4 +13,17 @@ test.each([
   ['मेरा', 'मरा', false],
 ])('in "%s", "%s" is found: %s', (text, typed, isFound) => {
   expect(normalizeForSearch(text).includes(normalizeForSearch(typed))).toBe(isFound);
+});
+
+test.each([
+  ["Anna's CV", 'Anna’s CV', 2],
+  ['Anna’s CV', "Anna's CV", 2],
+  ['U\u0308bersicht', 'Übersicht', 2],
+  ['সম\u09df', 'সম\u09af\u09bc', 2],
+  ['José’s', 'José’s', 1],
+  ['Tides', 'Boats', 1],
+])('where names are compared by character, "%s" is searched for "%s" in %i requests', async (name, typed, count) => {
+  const search = jest.fn(async (text: string) => name.includes(text));
+  expect(await searchSpellings(typed, search, Boolean)).toBe(name !== 'Tides');
+  expect(search).toHaveBeenCalledTimes(count);
 });

@@ -109,12 +109,11 @@ test('a sheet whose code is missing closes with an alert, and opens at a later p
     screen.rerender(<LazySheet visible={false} onClose={close} />);
   }
   isOnline = true;
-  // Nothing tells that the network is back, but this press loads the code for the next one.
+  // Nothing tells that the network is back, so the press itself tries again.
   screen.rerender(<LazySheet visible onClose={close} />);
   await wait(0);
-  screen.rerender(<LazySheet visible={false} onClose={close} />);
-  screen.rerender(<LazySheet visible onClose={close} />);
   expect(screen.getByTestId('open')).toBeTruthy();
+  expect(alerts).toHaveBeenCalledTimes(2);
 });
 
 test('a sheet that is mounted for each opening does the same, and doesn’t open by itself later', async () => {

@@ -1,4 +1,4 @@
-import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
+import { type ComponentType, createElement, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isOutdated, type LazyModule, lazyModule, useLazyModule } from '@/services/lazyModule';
 import { offerNewVersion, reportMissingCode } from './newVersion';
 
@@ -40,15 +40,20 @@ export function lazySheet<Module, Name extends keyof Module>(
   return Object.assign(draw, { preload: Sheet.preload });
 }
 
-/** Closes the sheet, so that it doesn't open unexpectedly when the network is back. A retry prepares the next press. */
+/**
+ * Appears when a sheet's code couldn't be loaded. Closes the sheet, so that it doesn't open unexpectedly when the
+ * network is back. The next press tries again.
+ */
 function MissingSheet({ visible = true, onClose, onRetry }: Partial<OpenedProps> & { onRetry: () => void }) {
-  const closeAndReport = useEffectEvent(() => {
+  const hasJustFailed = useRef(true);
+  const respond = useEffectEvent(() => {
+    if (!hasJustFailed.current) return onRetry();
     onClose?.();
     reportMissingCode();
-    onRetry();
   });
   useEffect(() => {
-    if (visible) closeAndReport();
+    if (visible) respond();
+    hasJustFailed.current = false;
   }, [visible]);
   return null;
 }
@@ -67,8 +72,12 @@ function Part<Props extends object>({ part, props, Placeholder, Missing }: PartP
     // The code may be missing because there is a newer version of the app. `Missing` offers that itself.
     if (!isMissing && !Missing && isOutdated.snapshot()) offerNewVersion();
   };
+  function retry() {
+    setMissing(false);
+    part.loadQuietly().catch(noteMissing);
+  }
   const Loaded = useLazyModule(part, { onFailure: noteMissing });
-  if (!Loaded && isMissing && Missing) return <Missing {...props} onRetry={part.preload} />;
+  if (!Loaded && isMissing && Missing) return <Missing {...props} onRetry={retry} />;
   const shown = Loaded ?? Placeholder;
   return shown ? createElement(shown, props) : null;
 }

@@ -2,6 +2,7 @@ import { ApiError } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { searchSpellings } from '@/services/normalizeForSearch';
 import { asNumber, asRecord, asRecords } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
 import { type LibraryStorage, readGalleryAsset, readStorage } from './galleryAsset';
@@ -76,19 +77,21 @@ export async function listGalleryAssets(listing: Listing = {}) {
     poll,
     signal,
   } = listing;
-  const page = await callGallery(apiPath`gallery/assets`, {
-    query: {
-      limit,
-      offset,
-      sort,
-      type: type === 'all' ? null : type,
-      origin: origin === 'all' ? null : origin,
-      q: normalizeSearch(search) || null,
-      poll: poll ? 1 : null,
-    },
-    signal,
-    fallbackMessage: 'Failed to load Library',
-  });
+  const load = (text: string) =>
+    callGallery(apiPath`gallery/assets`, {
+      query: {
+        limit,
+        offset,
+        sort,
+        type: type === 'all' ? null : type,
+        origin: origin === 'all' ? null : origin,
+        q: text || null,
+        poll: poll ? 1 : null,
+      },
+      signal,
+      fallbackMessage: 'Failed to load Library',
+    });
+  const page = await searchSpellings(normalizeSearch(search), load, ({ total }) => Boolean(total));
   return {
     assets: asRecords(page.assets, readGalleryAsset),
     hasMore: page.hasMore === true,

@@ -21,13 +21,7 @@ afterEach(() => queryClient.clear());
 
 const show = <Result,>(hook: () => Result) => renderHook(hook, { wrapper: QueryProvider }).result;
 
-test('a meeting is polled until it has a summary', async () => {
-  await signInNewUser({ pace: 0.1 });
-  const { id } = await createMeetingFromPaste({ title: 'Tides', transcript_text: 'Asha: High at noon.' });
-  const shown = show(() => useShownMeeting(id));
-  await waitFor(() => expect(shown.current.detail?.meeting.summary).toContain('High at noon.'));
-});
-
+// Comes first, because earlier changes would refetch the older pages too.
 test('meetings that new ones push off the first page stay in the list', async () => {
   await signInNewUser({ meetings: { count: 45 }, pace: 0 });
   const past = show(usePastMeetings);
@@ -41,6 +35,13 @@ test('meetings that new ones push off the first page stay in the list', async ()
   await waitFor(() =>
     expect(past.current.meetings.map(({ id }) => id).indexOf(lastOfFirstPage ?? '')).toBe(20),
   );
+});
+
+test('a meeting is polled until it has a summary', async () => {
+  await signInNewUser({ pace: 0.1 });
+  const { id } = await createMeetingFromPaste({ title: 'Tides', transcript_text: 'Asha: High at noon.' });
+  const shown = show(() => useShownMeeting(id));
+  await waitFor(() => expect(shown.current.detail?.meeting.summary).toContain('High at noon.'));
 });
 
 test('a record replaces a status that was polled before it', async () => {

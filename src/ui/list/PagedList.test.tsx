@@ -117,6 +117,17 @@ test('after a failed refresh, the end of the rows offers to load more', async ()
   expect(pages()).toEqual([0, 0, 1]);
 });
 
+test('if the end is reached after a failed refresh, the next page is loaded after a successful one', async () => {
+  await answer(longPage);
+  await pull();
+  await fail();
+  await scrollToEnd();
+  await pull();
+  expect(pages()).toEqual([0, 0, 0]);
+  await answer(longPage);
+  expect(pages()).toEqual([0, 0, 0, 1]);
+});
+
 test('a failed refresh keeps the rows and shows an error', async () => {
   await answer({ ids: ['Ana'] });
   await pull();

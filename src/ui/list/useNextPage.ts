@@ -3,10 +3,11 @@ import type { ListSource } from './listSource';
 
 /**
  * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once at each end, so if a
- * refresh is running, the page is fetched afterwards. After a failure, the user has to retry first.
+ * refresh is running or has failed, the page is fetched after the next successful one. If the page itself has failed,
+ * the user has to retry.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
-  const reachedEndDuringRefresh = useRef(false);
+  const waitsForRefresh = useRef(false);
   const isRequested = useRef(false);
   const isBusy = Boolean(source?.isLoading || source?.isFetching || source?.isFetchingNextPage);
   const hasMore = Boolean(source?.hasNextPage && !source.isError);
@@ -21,17 +22,17 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   }
 
   const fetchIfNeeded = useEffectEvent(() => {
+    if (source?.isError) return;
     // A filter may have removed all rows so far, and an empty list never reaches its end.
-    if (reachedEndDuringRefresh.current || isEmpty) fetchNext();
-    reachedEndDuringRefresh.current = false;
+    if (waitsForRefresh.current || isEmpty) fetchNext();
+    waitsForRefresh.current = false;
   });
   useEffect(() => {
     if (!isBusy) fetchIfNeeded();
   }, [isBusy, isEmpty, source]);
 
   return () => {
-    if (!isBusy) fetchNext();
-    // A refresh is running.
-    else if (!source?.isFetchingNextPage) reachedEndDuringRefresh.current = true;
+    if (hasMore && !isBusy) fetchNext();
+    else waitsForRefresh.current = !source?.isFetchingNextPage && !source?.isFetchNextPageError;
   };
 }

@@ -6,6 +6,7 @@ import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { deletion, makeSure } from '@/services/makeOnce';
+import { searchSpellings } from '@/services/normalizeForSearch';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -55,14 +56,17 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
 
   const source = useInfiniteQuery({
     queryKey: isFiltered ? [...listsKey, { query: term, status }] : listsKey,
-    queryFn: ({ pageParam, signal }) =>
-      readContextResource(documentsPath(projectId), LIST_FAILED, signal, {
-        limit: 50,
-        q: term || null,
-        status: status === 'all' ? null : status,
-        processing: isFiltered ? 1 : null,
-        cursor: pageParam,
-      }).then(readPage),
+    queryFn({ pageParam, signal }) {
+      const load = (text: string) =>
+        readContextResource(documentsPath(projectId), LIST_FAILED, signal, {
+          limit: 50,
+          q: text || null,
+          status: status === 'all' ? null : status,
+          processing: isFiltered ? 1 : null,
+          cursor: pageParam,
+        }).then(readPage);
+      return searchSpellings(term, load, ({ documents }) => documents.length > 0);
+    },
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
     refetchInterval: ({ state }) =>

@@ -1,6 +1,7 @@
 import { readNewestFirst, selectListedChats } from '@/chat/data/chats';
 import type { LibraryProjectId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';
+import { searchSpellings } from '@/services/normalizeForSearch';
 import { asNumber, asRecord, asText, asTexts } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { untilUserChange } from '@/services/session/userChange';
@@ -43,10 +44,9 @@ export async function listLibraryProjects(
   offset = 0,
   signal?: AbortSignal,
 ): Promise<LibraryProjectPage> {
-  const { projects, nextOffset } = await requestProjects(apiPath`library/projects`, {
-    query: { q: search, offset },
-    signal,
-  });
+  const load = (q: string) => requestProjects(apiPath`library/projects`, { query: { q, offset }, signal });
+  const isFound = ({ projects }: { projects?: unknown }) => !Array.isArray(projects) || projects.length > 0;
+  const { projects, nextOffset } = await searchSpellings(search, load, isFound);
   if (!Array.isArray(projects)) throw projectFailure(LOAD_FAILED);
   return {
     projects: projects.map(asRecord).map(readProject),

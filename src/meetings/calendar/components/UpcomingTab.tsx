@@ -9,11 +9,10 @@ import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
-import { useNow } from '@/ui/hooks/useNow';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
+import { useToday } from '@/ui/hooks/useToday';
 import { ScreenScroll } from '@/ui/ScreenScroll';
-import { localDayKey } from '../data/agenda';
 import { CalendarEventDetailSheet } from './CalendarEventDetailSheet';
 import { SyncLine } from './SyncLine';
 import { UpcomingAgenda } from './UpcomingAgenda';
@@ -37,7 +36,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const [isRetrying, retry] = useSingleFlight(onRefresh);
   const [pressed, setPressed] = useStateResetOnLeave<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
-  const today = localDayKey(new Date(useNow()));
+  const today = useToday();
   const hasEvents = events.length > 0;
   const hasFailed = calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError);
   // An event that has ended is no longer listed, so this keeps its newest version for the open sheet.

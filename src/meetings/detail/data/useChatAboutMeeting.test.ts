@@ -7,6 +7,7 @@ import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, signInNewUser } from '@/testing/testUser';
 import { useChatAboutMeeting } from './useChatAboutMeeting';
 
+jest.mock('expo-router', () => ({ useIsFocused: () => true, router: {} }));
 jest.mock('@/chat/screen/data/showChat', () => ({ showChat: jest.fn() }));
 
 beforeAll(prepareQueries);

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useCreateChat } from '@/chat/data/chats';
 import { markAsFromApp } from '@/chat/screen/data/chatRouteEntry';
 import { showChat } from '@/chat/screen/data/showChat';
@@ -20,7 +21,7 @@ export function useChatAboutMeeting(meeting: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const { mutateAsync: createChat } = useCreateChat();
-  const isStillOpen = useIsStillActive();
+  const isStillOpen = useIsStillActive(useIsFocused());
 
   async function begin() {
     const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));

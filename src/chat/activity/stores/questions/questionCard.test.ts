@@ -231,6 +231,22 @@ test('inferred answers are validated, disappear with their text, and are replace
   leave();
 });
 
+test('a file of the wrong kind is refused, and the earlier one stays', async () => {
+  const { card, now, leave } = await show('kind');
+  const cover = ask('cover', 'file', { accept: 'image' });
+  card.edit({ files: { cover: [{ type: 'image', url: '/a.jpg', name: 'a.jpg', mimeType: 'image/jpeg' }] } });
+  const uri = URL.createObjectURL(new Blob(['tickets']));
+  jest
+    .mocked(pickDocuments)
+    .mockResolvedValue([{ uri, name: 'a.pdf', mimeType: 'application/pdf', size: 7 }]);
+  await card.pickFiles(cover, false);
+  expect([now().errorText, now().draft.files.cover]).toEqual([
+    'Choose a file of the requested type.',
+    [expect.objectContaining({ name: 'a.jpg' })],
+  ]);
+  leave();
+});
+
 test('closing the card cancels an upload without an error', async () => {
   const { card, now, leave } = await show('upload');
   const uri = URL.createObjectURL(new Blob(['tickets']));

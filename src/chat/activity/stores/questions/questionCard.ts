@@ -2,9 +2,9 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { showFileLimit } from '@/attachments/data/showFileLimit';
 import type { FileToUpload } from '@/attachments/data/uploadAttachment';
 import { uploadAttachments } from '@/attachments/data/uploadAttachments';
-import { describeFailure } from '@/chat/activity/data/questions/cardFailure';
+import { cardFailure, describeFailure } from '@/chat/activity/data/questions/cardFailure';
 import { cardMode } from '@/chat/activity/data/questions/cardLayout';
-import { acceptPickedFiles, addFiles, fileLimit } from '@/chat/activity/data/questions/fileAnswers';
+import { acceptPickedFiles, accepts, addFiles, fileLimit } from '@/chat/activity/data/questions/fileAnswers';
 import {
   interactionQuestionSignature,
   newDraft,
@@ -161,6 +161,8 @@ function createQuestionCard(subject: CardSubject) {
         if (picked === 'refused' || picked.length === 0 || signal.aborted) return;
         const accepted = acceptPickedFiles(questions, question, draft(), { picked, arePhotos });
         const uploaded = await uploadAttachments(accepted, chatId ?? undefined, undefined, signal);
+        if (!uploaded.every((file) => accepts(question, file)))
+          throw cardFailure('Choose a file of the requested type.');
         const files = addFiles(questions, question, draft(), uploaded);
         setFiles(question, files);
         if (accepted.length < picked.length) showFileLimit(files.length);
