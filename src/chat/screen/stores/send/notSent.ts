@@ -23,11 +23,9 @@ export async function reportUnlessArrived(chat: ChatSession, id: string): Promis
   if (isDelivered || message?.status !== 'unsent') return isDelivered === true;
 
   const { chatId, isNewChat, typed, text } = message;
-  // A message without a chat goes back to the composer of a new conversation. If that is in use, it waits in the outbox.
-  const targetChatId = isNewChat ? null : chatId;
-  // The message is being sent again or back in the composer, or the chat that shows it is open.
-  const isOutdated = () =>
-    findOutgoing(id)?.status !== 'unsent' || (targetChatId !== null && chatIdOf(chat) === targetChatId);
+  // The message is being sent again or back in the composer, or the chat that shows it is open. With `isNewChat`, no chat
+  // shows it: it waits until the composer of a new conversation is free.
+  const isOutdated = () => findOutgoing(id)?.status !== 'unsent' || (!isNewChat && chatIdOf(chat) === chatId);
   if (isOutdated()) return false;
   const outdated = new AbortController();
   const stop = watch([outbox, chat.conversation], () => {
@@ -37,7 +35,7 @@ export async function reportUnlessArrived(chat: ChatSession, id: string): Promis
   const { text: label } = currentCopy(getChatSecondaryCopy);
   function open() {
     changeOutgoing(id, { isWanted: true });
-    showChat({ chatId: targetChatId ?? 'new' });
+    showChat({ chatId: (!isNewChat && chatId) || 'new' });
   }
   showAlert(
     chatText('notSent.title'),
