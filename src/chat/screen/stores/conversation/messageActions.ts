@@ -85,20 +85,20 @@ export function regenerateLastReply(chat: ChatSession) {
   );
 }
 
-export function editAndResend(chat: ChatSession, message: ChatMessage) {
-  const { id, role, attachments } = message;
-  if (role !== 'user' || !chat.messages.getMessage(id)) return;
+export function editAndResend(chat: ChatSession, { id }: ChatMessage) {
+  if (chat.messages.getMessage(id)?.role !== 'user') return;
   // A removed reply would go on streaming, and a message whose files are uploading would still be sent.
   if (isRunning(chat) || chat.conversation.snapshot().uploadingId === id) stopTurn(chat);
-  // Stopping may have returned the message to the composer.
-  if (!chat.messages.getMessage(id)) return;
+  // Its files may have been uploaded since the user opened its menu. Stopping may have returned it to the composer.
+  const message = chat.messages.getMessage(id);
+  if (!message) return;
   const unsent = findOutgoing(id);
   removeFrom(chat, id);
   // Of an unsent message, only `files` are uploaded.
   const files =
     unsent && !unsent.isUploaded
       ? [...unsent.attachments, ...filesToResend(unsent.files)]
-      : filesToResend(attachments);
+      : filesToResend(message.attachments);
   putIntoComposer(chat, message, files);
 }
 

@@ -273,6 +273,25 @@ describe('a send', () => {
     expect([textsOf(chat), sentTo(TURNS)]).toEqual([[], []]);
   });
 
+  test('returns with its file if its menu was opened during the upload, and “Edit” is pressed later', async () => {
+    const { chat, fault } = await startTestChat();
+    await fault({ path: '/api/attachments', delay: 200 });
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('Repeat: a tpyo');
+    const sending = say(chat);
+    await until(() => chat.conversation.snapshot().uploadingId);
+    chat.draft.type('And');
+    await until(() => textsOf(chat).length > 0);
+    const [shown] = chat.messages.getMessages();
+    await sending;
+    await untilSettled(chat);
+    if (shown) editAndResend(chat, shown);
+    expect(chat.next.snapshot()).toMatchObject({
+      userText: 'Repeat: a tpyo',
+      attachments: [{ name: 'boats.csv' }],
+    });
+  });
+
   test('keeps its file when its chat is left during the upload', async () => {
     const { chat, sentTo } = await startTestChat();
     patch(chat.next, { attachments: [pickFile()] });

@@ -1,11 +1,4 @@
-import { hasAnythingToSend } from '@/chat/composer/data/draft';
-import {
-  changeOutgoing,
-  checkDelivery,
-  findOutgoing,
-  type OutgoingMessage,
-  outbox,
-} from '@/chat/messages/stores/outbox';
+import { changeOutgoing, checkDelivery, findOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { showChat } from '@/chat/screen/data/showChat';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -20,15 +13,6 @@ import { chatIdOf } from '../conversation/conversation';
 
 const LONGEST_QUOTE = 100;
 
-/**
- * Whether an unsent message without a chat can return to the composer. That must be empty, unless the user has asked
- * for the message. After a restart, the message may also replace the restored draft, which returns after the send.
- */
-export function mayReturnToComposer({ draft, next }: ChatSession, { isWanted, isRestored }: OutgoingMessage) {
-  const isFree = !draft.hasText() && !hasAnythingToSend(next.snapshot());
-  return isWanted || isFree || (isRestored && !draft.hasTyped());
-}
-
 /** Tells the user that a message wasn't sent, unless its chat is open. Returns true if the service has it after all. */
 export async function reportUnlessArrived(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
@@ -39,14 +23,9 @@ export async function reportUnlessArrived(chat: ChatSession, id: string): Promis
   if (isDelivered || message?.status !== 'unsent') return isDelivered === true;
 
   const { chatId, isNewChat, typed, text } = message;
-  // A message without a chat goes back to the composer of a new conversation.
-  const targetChatId = isNewChat ? null : chatId;
-  function isOutdated() {
-    const now = findOutgoing(id);
-    // The message is being sent again.
-    if (now?.status !== 'unsent') return true;
-    return chatIdOf(chat) === targetChatId && (targetChatId !== null || mayReturnToComposer(chat, now));
-  }
+  // The message is being sent again or back in the composer, or the chat that shows it is open. With `isNewChat`, no chat
+  // shows it: it waits until the composer of a new conversation is free.
+  const isOutdated = () => findOutgoing(id)?.status !== 'unsent' || (!isNewChat && chatIdOf(chat) === chatId);
   if (isOutdated()) return false;
   const outdated = new AbortController();
   const stop = watch([outbox, chat.conversation], () => {
@@ -56,7 +35,7 @@ export async function reportUnlessArrived(chat: ChatSession, id: string): Promis
   const { text: label } = currentCopy(getChatSecondaryCopy);
   function open() {
     changeOutgoing(id, { isWanted: true });
-    showChat({ chatId: targetChatId ?? 'new' });
+    showChat({ chatId: (!isNewChat && chatId) || 'new' });
   }
   showAlert(
     chatText('notSent.title'),

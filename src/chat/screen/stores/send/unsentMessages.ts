@@ -1,3 +1,4 @@
+import { hasAnythingToSend } from '@/chat/composer/data/draft';
 import { hasNoChoices } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { isChatDeleted } from '@/chat/data/chatDetail';
@@ -24,7 +25,7 @@ import { handleDeletedChat } from '../conversation/deletedChat';
 import { showStoredChat } from '../conversation/sync';
 import { setUpNewChat } from '../turn/recordDelivery';
 import { isBusy } from '../turn/turn';
-import { mayReturnToComposer, reportUnlessArrived } from './notSent';
+import { reportUnlessArrived } from './notSent';
 import { fromUnsent } from './parcel';
 import { sendTurn } from './sendTurn';
 import { offerMessagesOfDeletedChats } from './undeliveredMessages';
@@ -127,10 +128,14 @@ async function returnToComposer(chat: ChatSession, unsent: OutgoingMessage) {
   returningIds.delete(unsent.id);
   const message = findOutgoing(unsent.id);
   if (message?.status !== 'unsent') return;
+  // The message returns to an empty composer, or if the user has asked for it. After a restart, it may also replace the
+  // restored draft, which returns after the send.
+  const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
+  const mayReplaceDraft = message.isWanted || (message.isRestored && !chat.draft.hasTyped());
   if (isDelivered) {
     forgetOutgoing(message.id);
     invalidateChatLists();
-  } else if (!chatIdOf(chat) && mayReturnToComposer(chat, message)) {
+  } else if (!chatIdOf(chat) && (isFree || mayReplaceDraft)) {
     forgetOutgoing(message.id);
     const { typed, attachments, recipe, preset = null, skills, newChat, id, replyId, chatId } = message;
     // If the user sends the same text again, it gets the same ids, so the service stores it only once.

@@ -163,8 +163,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
     onForegroundChange((isActive) => {
       const awaySince = leftAt ?? Date.now();
       leftAt = isActive ? null : awaySince;
-      // Phones may report only now that the connection was lost in the background. A computer keeps it, and an agent's
-      // stream can't be joined again.
+      // Phones may report only now that the connection was lost in the background. Computers keep it, and Chrome reports
+      // at once if it was lost because they slept. An agent's stream can't be joined again, so don't end it needlessly.
       const mayBeLost = Date.now() - awaySince > SHORT_ABSENCE_MS && !(turn.kind === 'agent' && hasMouse());
       if (isActive) reconnect(mayBeLost);
     }),
