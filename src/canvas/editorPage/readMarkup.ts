@@ -5,22 +5,26 @@ import { readBlocks } from './readMarkdown';
 const hasTextBefore = ({ $from }: Selection) => $from.parentOffset > 0;
 const hasTextAfter = ({ $to }: Selection) => $to.parentOffset < $to.parent.content.size;
 
+/** Matches what would make a line a list, a quotation or a heading. */
+const LINE_START = /^\s*(?:(?:[-*+>]|#+|\d+[.)])\s+)*/;
+
 /** Reads copied markdown. Returns null for a single line without formatting. */
 export function readMarkup(text: string, schema: Schema, selection: Selection): Slice | null {
-  const nodes = readBlocks(text, schema).map(({ node }) => node);
+  const isLine = !text.trim().includes('\n');
+  const isInSentence = isLine && (hasTextBefore(selection) || hasTextAfter(selection));
+  // Within a sentence, "24. December" is a date and not a list.
+  const start = isInSentence ? (LINE_START.exec(text)?.[0] ?? '') : '';
+  const nodes = readBlocks(text.slice(start.length), schema).map(({ node }) => node);
   const [first] = nodes;
   if (!first) return null;
-  const isLine = nodes.length === 1 && !text.trim().includes('\n');
-  // Within a sentence, "24. December" is a date and not a list.
-  const isInSentence = hasTextBefore(selection) || hasTextAfter(selection);
-  if (isLine && first.type.name !== 'paragraph' && isInSentence) return null;
-  if (!isLine || first.type.name !== 'paragraph') return new Slice(Fragment.from(nodes), 0, 0);
+  if (!isLine || first.type.name !== 'paragraph')
+    return isInSentence ? null : new Slice(Fragment.from(nodes), 0, 0);
 
   if (first.children.every(({ isText, marks }) => isText && marks.length === 0)) return null;
   // A single line is pasted into another, so the spaces around it matter.
-  const [before = '', after = ''] = [/^\s+/, /\s+$/].map((space) => space.exec(text)?.[0] ?? '');
-  const space = (around: string) => (around ? schema.text(around) : []);
-  return new Slice(Fragment.from([space(before), first.children, space(after)].flat()), 0, 0);
+  const [before = '', after = ''] = [start || /^\s+/.exec(text)?.[0], /\s+$/.exec(text)?.[0]];
+  const plain = (around: string) => (around ? schema.text(around) : []);
+  return new Slice(Fragment.from([plain(before), first.children, plain(after)].flat()), 0, 0);
 }
 
 const isList = (block: Node | null): block is Node => block?.type.name.endsWith('List') === true;

@@ -147,6 +147,7 @@ test.each<[string, string, string, string?, string?]>([
   ['a |b', 'is **so** ', 'a is **so** b'],
   ['|', 'https://new.org', '<https://new.org>'],
   ['by |noon', '24. Dezember', 'by 24. Dezembernoon'],
+  ['for |noon', '- **so**', 'for - **so**noon'],
   ['Steps:|So', '1. **a**\n2. b', 'Steps:\n\n1. **a**\n2. b\n\nSo'],
   ['Buy:|', 'Milk\nBread', 'Buy:\n\n- Milk\n- Bread', '<ul><li>Milk</li><li>Bread</li></ul>'],
   ['- |Tea\n- Rum', '- Milk\n- Bread', '- Milk\n- Bread\n- Tea\n- Rum'],
