@@ -181,8 +181,8 @@ export const extensions = [
       openOnClick: false,
       autolink: false,
       linkOnPaste: false,
-      // Without a scheme, "README.md" would become a link.
-      shouldAutoLink: (address) => /^https?:|@/i.test(address),
+      // Otherwise, "README.md" would become a link.
+      shouldAutoLink: (address) => /^(?:https?:|www\.)|@/i.test(address),
     },
     codeBlock: { enableTabIndentation: true },
   }),

@@ -147,7 +147,12 @@ test.each<[string, string, string, string?, string?]>([
   ['a |b', 'is **so** ', 'a is **so** b'],
   ['|', 'https://new.org', '<https://new.org>'],
   ['by |noon', '24. Dezember', 'by 24. Dezembernoon'],
+  ['for |noon', '- **so**', 'for - **so**noon'],
   ['Steps:|So', '1. **a**\n2. b', 'Steps:\n\n1. **a**\n2. b\n\nSo'],
+  ['Buy:|', 'Milk\nBread', 'Buy:\n\n- Milk\n- Bread', '<ul><li>Milk</li><li>Bread</li></ul>'],
+  ['- |Tea\n- Rum', '- Milk\n- Bread', '- Milk\n- Bread\n- Tea\n- Rum'],
+  ['- Eggs|', '- Milk\n- Bread', '- Eggs\n- Milk\n- Bread'],
+  ['- Eggs|\n- Tea', 'Milk\nBread', '- Eggs\n- Milk\n- Bread\n- Tea', '<ul><li>Milk</li><li>Bread</li></ul>'],
   ['|', '[a.org](https://b.org/c), README.md', '[a.org](https://b.org/c), README.md'],
   ['|', '[https://a.org/l…](https://a.org/long)', '[https://a.org/l…](https://a.org/long)'],
   ['|', '- a\n- b', '- a\n- b'],
@@ -174,7 +179,7 @@ test.each<[string, string, string, string?, string?]>([
     '| Q1 |  |\n| --- | --- |\n| 1 | 2 |',
     '<table data-pm-slice="1 1 []"><tr><td colspan="2">Q1</td></tr><tr><td>1</td><td>2</td></tr></table>',
   ],
-  ['1. a|\n2. b', 'items', '1. ac\n2. d\n3. b', '<ol><li value="3">c</li><li value="4">d</li></ol>'],
+  ['1. a|\n2. b', 'items', '1. a\n2. c\n3. d\n4. b', '<ol><li value="3">c</li><li value="4">d</li></ol>'],
   ['|', 'days', '24. a\n31. b', '<ol><li value="24">a</li><li value="31">b</li></ol>'],
   [
     '|',
@@ -218,6 +223,7 @@ test.each<[string, string, string, string?, string?]>([
 
 test.each([
   ['words', 'https://new.org', '[words](https://new.org)'],
+  ['words', 'www.new.org', '[words](http://www.new.org)'],
   ['words', 'https://a.org\nhttps://b.org', '<https://a.org>\n<https://b.org>'],
   ['<https://old.org>', 'https://new.org', '<https://new.org>'],
   ['old@a.org', 'new@a.org', 'new@a.org'],

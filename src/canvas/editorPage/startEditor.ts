@@ -17,7 +17,7 @@ import { mapPosition } from './mapPosition';
 import { openDocument } from './openDocument';
 import { pastedPictures, setPictureUrl } from './pastedPictures';
 import { pictureView } from './pictureView';
-import { readMarkup } from './readMarkup';
+import { keepListApart, readMarkup } from './readMarkup';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
 /* The script of the rich editor's page, which metro.config.js bundles separately. */
@@ -83,7 +83,7 @@ const COMMANDS: Record<
 
 const MARKUP = /data-pm-slice|<(?:h\d|[uo]l|table|strong|b|em|i|a|img|blockquote|pre|code|p)\b/i;
 
-const WEB_ADDRESS = /^https?:\/\/\S+$/i;
+const WEB_ADDRESS = /^(?:https?:\/\/|www\.)\S+$/i;
 
 /** Matches what a code editor adds to copied text, if that is code. */
 const CODE = /"mode":"(?!plaintext"|markdown")/;
@@ -157,7 +157,12 @@ function createEditor({ copy, editable }: EditorSettings) {
         if (text && editor.isActive('table') && wouldSplitTable(slice)) return view.pasteText(text);
         // A code editor copies HTML that has colours, but no structure.
         const html = clipboardData?.getData('text/html');
-        if (!text || !html || MARKUP.test(html)) return false;
+        if (!text || !html || MARKUP.test(html)) {
+          // The editor's own HTML says where its first and last items were cut.
+          const isWhole = countLines(slice.content) > 1 && !html?.includes('data-pm-slice');
+          const apart = isWhole ? keepListApart(slice, view.state.selection) : slice;
+          return apart !== slice && insertPasted(apart);
+        }
         const source = clipboardData?.getData('vscode-editor-data') ?? '';
         const isCode = CODE.test(source);
         const isLine = !text.trim().includes('\n');
@@ -166,8 +171,7 @@ function createEditor({ copy, editable }: EditorSettings) {
         // In a line of a mail, "2*3*4" is a product and not markdown.
         const pasted = isCode || (isLine && !source) ? null : readPasted(text);
         if (!pasted) return view.pasteText(text);
-        view.dispatch(view.state.tr.replaceSelection(Slice.maxOpen(pasted.content, false)).scrollIntoView());
-        return true;
+        return insertPasted(keepListApart(Slice.maxOpen(pasted.content, false), view.state.selection));
       },
       handleClick(_view, _position, { target }) {
         const url = target instanceof Element && target.closest('a')?.getAttribute('href');
@@ -188,13 +192,20 @@ function createEditor({ copy, editable }: EditorSettings) {
       ? null
       : readMarkup(text, editor.schema, editor.state.selection);
 
+  /** Inserts it like the library, which then links its addresses. */
+  function insertPasted(pasted: Slice) {
+    const change = editor.state.tr.replaceSelection(pasted).setMeta('uiEvent', 'paste');
+    editor.view.dispatch(change.scrollIntoView());
+    return true;
+  }
+
   /** Links the selected words to a pasted address, which would replace a selected address. */
   function linkSelection({ content }: Slice) {
     const { selection, doc } = editor.state;
     const address = content.textBetween(0, content.size, ' ', ' ');
-    const isLink =
-      WEB_ADDRESS.test(address) && !WEB_ADDRESS.test(doc.textBetween(selection.from, selection.to));
-    return isLink && !selection.empty && editor.commands.setLink({ href: address });
+    const selected = doc.textBetween(selection.from, selection.to);
+    if (selection.empty || !WEB_ADDRESS.test(address) || WEB_ADDRESS.test(selected)) return false;
+    return editor.commands.setLink({ href: address.replace(/^www/i, 'http://$&') });
   }
 
   let unreadCount = 0;

@@ -197,6 +197,23 @@ describe('drafts', () => {
     expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([['old'], null]);
   });
 
+  test('a chat that is opened while its left draft is read is saved as usual', async () => {
+    const key = `marrowtide-canvas-state:${chatId}`;
+    const draft = { workspace: { tabs: [tab('a')] }, userId: signedInUserId(), savedAt: Date.now() };
+    await keyValueStore.setItem(key, JSON.stringify(draft));
+    const { getItem } = keyValueStore;
+    const read = jest.spyOn(keyValueStore, 'getItem').mockImplementation((key) => {
+      // The first read only lists the drafts.
+      if (read.mock.calls.length === 2) canvas.showChat(chatId);
+      return getItem(key);
+    });
+    await sendDraftsOfClosedChats();
+    read.mockRestore();
+    await loaded();
+    canvas.updateCode('a', 'edited');
+    await waitFor(async () => expect(await savedCodes()).toEqual(['edited']));
+  });
+
   test('a chat whose stored tabs load late still opens as it was left', async () => {
     await putServerDraft(chatId, {
       workspace: normalizeCanvasWorkspace({ tabs: [tab('a')], isOpen: true }),

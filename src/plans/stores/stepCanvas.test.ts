@@ -6,8 +6,9 @@ import { patch } from '@/services/watchStores';
 import { until } from '@/testing/testChatSession';
 import { draftPlan, stopPlanCards, stops, untilAsked } from '@/testing/testPlanCard';
 import type { StepOutputs } from '../data/run/stepOutputs';
+import { createPlanCard } from './planCard';
 import { runPlan } from './runControls';
-import { documentInCard } from './stepCanvas';
+import { documentInCard, startStepCanvas } from './stepCanvas';
 
 afterEach(stopPlanCards);
 
@@ -29,20 +30,17 @@ test('steps change the canvas once per run; changes that are old, or would repla
   await until(() => canvas.state.snapshot().reviewSuggestions[id]);
   expect(code()).toBe('# Draft');
   canvas.updateCode(id, '# Mine');
-  canvas.clearReviewSuggestion(id);
+  canvas.rejectReviewSuggestion(id);
   first.stop();
 
-  const reopen = async () => {
-    const reopened = show({ stepOutputs: outputs('Old') });
-    await reopened.card.canvasMarks.load();
-    await wait(50);
-    expect([code(), canvas.state.snapshot().reviewSuggestions[id]]).toEqual(['# Mine', undefined]);
-    return reopened;
-  };
-  (await reopen()).stop();
-  // Another device has the same documents, but not these marks.
+  const { card } = show({ stepOutputs: outputs('Old') });
+  // Another device has the same documents, but not the marks of this one.
   await keyValueStore.removeItem(`marrowtide:planCanvasMarks:v1:${messageId}`);
-  const { card } = await reopen();
+  const cardElsewhere = createPlanCard(card, card.input.snapshot());
+  stops.push(startStepCanvas(cardElsewhere, canvas));
+  await cardElsewhere.canvasMarks.load();
+  await wait(50);
+  expect([code(), canvas.state.snapshot().reviewSuggestions[id]]).toEqual(['# Mine', undefined]);
 
   runPlan(card, 'auto', 'office');
   await untilAsked(card);

@@ -1,5 +1,5 @@
 import X from 'lucide-react-native/icons/x';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { artifactIcons } from '@/canvas/components/artifactIcons';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
@@ -37,17 +37,10 @@ export function CanvasTabBar({
 }: Actions & { tabs: CanvasTab[]; activeTabId: string | null; newTabIds: string[] }) {
   const { colors } = useTheme();
   const row = useRef<ScrollView>(null);
-  const positions = useRef(new Map<string | null, number>());
-  useEffect(() => {
-    const x = positions.current.get(activeTabId);
-    if (x !== undefined) row.current?.scrollTo({ x: Math.max(0, x - VISIBLE_PREVIOUS_TAB) });
-  }, [activeTabId]);
 
-  const notePosition = (tabId: string, x: number) => {
-    // The effect above can't scroll to a new tab, which has no position yet.
-    if (tabId === activeTabId && !positions.current.has(tabId))
-      row.current?.scrollTo({ x: Math.max(0, x - VISIBLE_PREVIOUS_TAB) });
-    positions.current.set(tabId, x);
+  // A tab's size changes when it becomes the active one, as it then has a close button.
+  const showActive = (tabId: string, x: number) => {
+    if (tabId === activeTabId) row.current?.scrollTo({ x: Math.max(0, x - VISIBLE_PREVIOUS_TAB) });
   };
 
   if (tabs.length < 2) return null;
@@ -55,7 +48,7 @@ export function CanvasTabBar({
     <View style={[styles.bar, { borderColor: colors.border }]}>
       <SideScroll ref={row} contentContainerStyle={styles.tabs}>
         {tabs.map((tab) => (
-          <View key={tab.id} onLayout={({ nativeEvent }) => notePosition(tab.id, nativeEvent.layout.x)}>
+          <View key={tab.id} onLayout={({ nativeEvent }) => showActive(tab.id, nativeEvent.layout.x)}>
             <Tab
               id={tab.id}
               title={tab.title}
