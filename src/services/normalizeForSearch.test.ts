@@ -22,8 +22,11 @@ test.each([
   ['সম\u09df', 'সম\u09af\u09bc', 2],
   ['José’s', 'José’s', 1],
   ['Tides', 'Boats', 1],
-])('where names are compared by character, "%s" is searched for "%s" in %i requests', async (name, typed, count) => {
-  const search = jest.fn(async (text: string) => name.includes(text));
-  expect(await searchSpellings(typed, search, Boolean)).toBe(name !== 'Tides');
-  expect(search).toHaveBeenCalledTimes(count);
-});
+])(
+  'where names are compared by character, "%s" is searched for "%s" in %i requests',
+  async (name, typed, count) => {
+    const search = jest.fn(async (text: string) => name.includes(text));
+    expect(await searchSpellings(typed, search, Boolean)).toBe(name !== 'Tides');
+    expect(search).toHaveBeenCalledTimes(count);
+  },
+);
