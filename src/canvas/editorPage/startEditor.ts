@@ -282,4 +282,5 @@ function receive(json: string) {
 }
 
 Object.assign(window, { __canvasEditorBridge: receive });
+addEventListener('securitypolicyviolation', ({ blockedURI }) => post({ type: 'blocked', url: blockedURI }));
 post({ type: 'ready' });
