@@ -89,7 +89,7 @@ export async function fetchMessagePage(
 export async function fetchOlderTexts(chatId: string, before: MessageCursor): Promise<MessageRow[]> {
   const { data } = await supabase
     .from('messages')
-    .select(COLUMNS)
+    .select(ALL_COLUMNS)
     .eq('chat_id', chatId)
     .or(olderMessageFilter(before))
     .or('role.eq.user,content.like.*AGENT_NARRATION_END*')

@@ -30,7 +30,7 @@ function keyOf(message: ChatMessage) {
 }
 
 /** Like most typed questions. An email has several lines or is longer, or it names a site, as in "thief.example". */
-const isShortLine = (text: string) => text.length <= 200 && !/\n|[^\s.]\.\p{L}{2}/u.test(text);
+const isShortLine = (text: string) => text.length <= 100 && !/\n|[^\s.]\.\p{L}{2}/u.test(text);
 
 /** Call this before a restart of the app, which forgets what was pasted. */
 export function containsPasted(text: string) {

@@ -1,11 +1,13 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
 import { cachedDetail, fetchOlderTexts } from '@/chat/data/chatDetail';
+import { type AgentModelInfo, getAgentModelById } from '@/models/data/agentModels';
 import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { onUserChange } from '@/services/session/userChange';
+import { fetchUserInit } from '@/services/user/userInit';
 import { type ChatMessage, mapStoredMessages } from '../data/chatMessage';
 import { findOthersTexts, type SentTexts, textKeyOf } from '../data/othersTexts';
 import type { ChatMessageStore } from './messageStore';
@@ -23,8 +25,8 @@ export const sentTextsQuery = (chatId: string | null | undefined) =>
     queryFn: async (): Promise<SentTexts> => {
       if (!chatId) return {};
       const sent = asRecord(await storedTexts.at(chatId).read());
-      const older = await findOlderTexts(chatId, sent);
-      return { ...older, ...sent, ...noted.get(chatId) };
+      const others = await Promise.all([findOlderTexts(chatId, sent), findAgentsTurn(chatId)]);
+      return Object.assign({}, ...others, sent, noted.get(chatId));
     },
     staleTime: Number.POSITIVE_INFINITY,
   });
@@ -41,6 +43,17 @@ async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentText
   } catch {
     return { older: true };
   }
+}
+
+/** A stored reply doesn't always say that it is an agent's. But it names its model, which may be one only for agents. */
+async function findAgentsTurn(chatId: string): Promise<SentTexts> {
+  const used = cachedDetail(chatId)?.messages.flatMap((row) => getAgentModelById(row.model_used ?? '') ?? []);
+  if (!used?.length) return {};
+  const { models } = await queryClient
+    .fetchQuery({ queryKey: queryKeys.userInit, queryFn: ({ signal }) => fetchUserInit(signal), staleTime: 60_000 })
+    .catch(() => ({ models: [] }));
+  const isOnlyForAgents = ({ id }: AgentModelInfo) => !models.some((model) => model.openrouter_id === id);
+  return used.some(isOnlyForAgents) ? { agent: true } : {};
 }
 
 export const knownSentTexts = (chatId: string | null) =>
@@ -61,7 +74,9 @@ export function useHasOthersTexts(
   chatId: string | null | undefined,
   reply: ChatMessage | null,
 ) {
-  const { data: sent } = useQuery(sentTextsQuery(chatId));
+  const isLoaded = () => store.getListSnapshot().length > 0;
+  const enabled = useSyncExternalStore(store.subscribeList, isLoaded, isLoaded);
+  const { data: sent } = useQuery({ ...sentTextsQuery(chatId), enabled });
   const find = () => sent && findOthersTexts(reply, store.getListSnapshot(), sent).length > 0;
   return useSyncExternalStore(store.subscribeList, find, find);
 }
