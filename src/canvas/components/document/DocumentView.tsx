@@ -32,6 +32,7 @@ import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { preprocessMath } from '@/markdown/data/math/math';
 import { ProtectedImage } from '@/media/components/ProtectedImage';
 import { useStore } from '@/services/createStore';
+// biome-ignore lint/plugin: The policy of a diagram's page blocks everything from other sites.
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { mediaBaseUrl } from '@/services/links/links';
 import { monoFontFamily } from '@/theme/monoFontFamily';
@@ -191,7 +192,8 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   // A pasted picture still has its temporary name if another device hasn't uploaded it yet, or if it couldn't be read.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
-  if (blockedUrls.length > 0) return <BlockedMediaRow urls={blockedUrls} isInText={styleFor === inlineSize} />;
+  if (blockedUrls.length > 0)
+    return <BlockedMediaRow urls={blockedUrls} isInText={styleFor === inlineSize} />;
   return (
     <ProtectedImage
       uri={uri}

@@ -14,6 +14,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { readEditorScript } from '@/services/device/pages/bundledScripts';
+// biome-ignore lint/plugin: The page gets its policy from the MediaGate.
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
 import { useTypingReport } from '@/ui/controls/typing';

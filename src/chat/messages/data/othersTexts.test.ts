@@ -35,7 +35,12 @@ test('this device knows what was typed or pasted, even if the message isn’t lo
   const texts = [typed, `What is this: ${mail}`];
   expect(texts.map(containsPasted)).toEqual([false, true]);
   const sent = Object.fromEntries(texts.map((text) => [textKeyOf(text), containsPasted(text)]));
-  const messages = chat({ content: typed }, { role: 'assistant' }, { content: texts[1] }, { role: 'assistant' });
+  const messages = chat(
+    { content: typed },
+    { role: 'assistant' },
+    { content: texts[1] },
+    { role: 'assistant' },
+  );
   expect(messages.map((reply) => findOthersTexts(reply, messages, sent))).toEqual([[], [], ['2'], ['2']]);
   expect(findOthersTexts(messages[1] ?? null, messages.slice(0, 2), sent)).toHaveLength(1);
 });

@@ -50,7 +50,11 @@ async function findAgentsTurn(chatId: string): Promise<SentTexts> {
   const used = cachedDetail(chatId)?.messages.flatMap((row) => getAgentModelById(row.model_used ?? '') ?? []);
   if (!used?.length) return {};
   const { models } = await queryClient
-    .fetchQuery({ queryKey: queryKeys.userInit, queryFn: ({ signal }) => fetchUserInit(signal), staleTime: 60_000 })
+    .fetchQuery({
+      queryKey: queryKeys.userInit,
+      queryFn: ({ signal }) => fetchUserInit(signal),
+      staleTime: 60_000,
+    })
     .catch(() => ({ models: [] }));
   const isOnlyForAgents = ({ id }: AgentModelInfo) => !models.some((model) => model.openrouter_id === id);
   return used.some(isOnlyForAgents) ? { agent: true } : {};

@@ -66,7 +66,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
       const { x, y, scaleX, scaleY } = parentPlace;
       const markup = adaptor.outerHTML(node);
       // Formulas can contain pictures, and addresses in colours, as in "\color{url(https://a.example)}".
-      if (/href=|="[^"]*(?:[/\\]|url\(|image-set)/i.test(markup)) throw new Error('A formula must not load anything');
+      if (/href=|="[^"]*(?:[/\\]|url\(|image-set)/i.test(markup))
+        throw new Error('A formula must not load anything');
       others.push(`<g transform="translate(${x},${y}) scale(${scaleX},${scaleY})">${markup}</g>`);
     }
   }

@@ -90,7 +90,9 @@ export function useBlockedMedia(urls: string[]) {
   const blockedUrls = urls.filter((address) => !mayLoad(address));
   const isKnown = decisions !== undefined && isBlocking !== undefined;
   // A site that was shown before the first email may be shown after it, too.
-  const newSites = isKnown ? sitesOf(urls.filter(mayLoad)).filter((site) => !Object.hasOwn(decisions, site)) : [];
+  const newSites = isKnown
+    ? sitesOf(urls.filter(mayLoad)).filter((site) => !Object.hasOwn(decisions, site))
+    : [];
   const allowNewSites = useEffectEvent(() => void allow(newSites));
   useEffect(() => {
     if (newSites.length > 0) allowNewSites();

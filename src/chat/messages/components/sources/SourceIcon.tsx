@@ -4,6 +4,7 @@ import Mic from 'lucide-react-native/icons/mic';
 import { use, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { type CitationRecord, getFaviconUrl } from '@/chat/messages/data/citations';
+// biome-ignore lint/plugin: The icons come from a service that loads them, so this asks the gate about the site itself.
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';

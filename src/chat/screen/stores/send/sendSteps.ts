@@ -151,8 +151,7 @@ export function openStream(
 ): StreamHandle {
   const { kind, text, files, recipe, isTyped } = message;
   const hasOthersTexts = kind === 'agent' || files.length > 0 || isTyped === false;
-  if (message.chatId && (hasOthersTexts || isTyped))
-    void noteSentText(message.chatId, text, hasOthersTexts);
+  if (message.chatId && (hasOthersTexts || isTyped)) void noteSentText(message.chatId, text, hasOthersTexts);
   const { hasAllMeetings, isHeavy, ...scope } = describeScope(selected);
   const withoutDocument = buildMessagesForSend(
     history,
