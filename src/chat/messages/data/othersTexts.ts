@@ -39,18 +39,25 @@ export function containsPasted(text: string) {
   return typed !== text && (typed.trim() !== '' || !isShortLine(text.trim()));
 }
 
+const judgements = new WeakMap<ChatMessage, boolean>();
+
 function bringsOthersTexts(message: ChatMessage, sent: SentTexts): boolean {
-  const { role, content, attachments, isAgentMessage, authRequests, recipeMetadata, voiceMetadata } = message;
+  const judgement = judgements.get(message) ?? judge(message);
+  judgements.set(message, judgement);
+  const known = message.role === 'user' && !message.attachments?.length ? sent[keyOf(message)] : judgement;
+  return typeof known === 'boolean' ? known : judgement;
+}
+
+/** Judges a message by itself. If it was sent from another device, nothing else is known about it. */
+function judge({ role, content, ...message }: ChatMessage): boolean {
   if (role !== 'user') {
     const hasAgentStep = content.includes('[PLAN:') && /"mode"\s*:\s*"agent"/.test(content);
-    return isAgentMessage === true || Boolean(authRequests?.length) || hasAgentStep;
+    return message.isAgentMessage === true || Boolean(message.authRequests?.length) || hasAgentStep;
   }
-  if (attachments?.length) return true;
-  const known = sent[keyOf(message)];
-  if (typeof known === 'boolean') return known;
-  // The message was sent from another device.
-  const written = recipeMetadata?.variables.map(({ value }) => value) ?? [userMessageText(content)];
-  return voiceMetadata?.kind !== 'speech' && !written.every(isShortLine);
+  if (message.attachments?.length) return true;
+  if (message.voiceMetadata?.kind === 'speech') return false;
+  const written = message.recipeMetadata?.variables.map(({ value }) => value) ?? [userMessageText(content)];
+  return !written.every(isShortLine);
 }
 
 /**

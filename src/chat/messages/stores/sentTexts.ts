@@ -65,11 +65,13 @@ export const knownSentTexts = (chatId: string | null) =>
 
 /** The app forgets which texts were pasted, so this remembers whether a message contains texts by others. */
 export async function noteSentText(chatId: string, text: string, hasOthersTexts: boolean) {
-  const change = { [textKeyOf(text)]: hasOthersTexts };
-  noted.set(chatId, { ...noted.get(chatId), ...change });
-  queryClient.setQueryData(sentTextsQuery(chatId).queryKey, (known) => known && { ...known, ...change });
+  const key = textKeyOf(text);
+  // An earlier message may have the same text, such as "Yes" in agent mode.
+  const add = (known: SentTexts = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true });
+  noted.set(chatId, add(noted.get(chatId)));
+  queryClient.setQueryData(sentTextsQuery(chatId).queryKey, (known) => known && add(known));
   const record = storedTexts.at(chatId);
-  await record.write({ ...(await record.read()), ...change });
+  await record.write(add(asRecord(await record.read())));
 }
 
 /** Whether texts by others may affect the reply, or the whole chat if it is null. Undefined until that is known. */
