@@ -25,6 +25,7 @@ export const queryKeys = {
   },
   /** Which pictures from other sites the user has allowed to load in a chat. */
   heldMedia: (chatId: string | null | undefined) => key('heldMedia', chatId),
+  sentTexts: (chatId: string | null | undefined) => key('sentTexts', chatId),
   recipes: {
     all: key('recipes'),
     list: (filters: object = {}) => key('recipes', 'list', filters),

@@ -67,17 +67,8 @@ type Mermaid = {
 let library: Promise<Mermaid | undefined> | undefined;
 let diagramCount = 0;
 
-/**
- * Matches markup and styles that could load something, such as `a["<img src='https://a.example'>"]`. An email may have
- * told the assistant to put private words into such a URL, and this page may load pictures from all sites.
- */
-const LOADS_SOMETHING = /<[a-z][^<>]*(?:src|srcset|href|style|background|poster)\s*=|url\(|\\0*[4-7][\da-f]/i;
-
 /** Most documents have no diagram, so the library is only loaded for the first one. */
 export async function drawDiagram(source: string): Promise<string | null> {
-  // The diagram as it was written, and with its mistakes corrected.
-  const [first, second] = diagramSources(source);
-  if (LOADS_SOMETHING.test(first + second)) return null;
   library ??= new Promise((resolve) => {
     const { diagramLibrary: src, diagramIntegrity: integrity } = document.body.dataset;
     const done = () => resolve((window as { mermaid?: Mermaid }).mermaid);
@@ -89,6 +80,8 @@ export async function drawDiagram(source: string): Promise<string | null> {
   const isDark = document.documentElement.style.colorScheme === 'dark' && !setsOwnColors(source);
   const look = isDark ? { theme: 'dark', themeVariables: darkDiagramColors } : { theme: 'neutral' };
   mermaid?.initialize({ startOnLoad: false, securityLevel: 'strict', ...look });
+  // The diagram as it was written, and with its mistakes corrected.
+  const [first, second] = diagramSources(source);
   const drawn = await mermaid
     ?.render(id, first)
     .catch(() => mermaid.render(id, second))

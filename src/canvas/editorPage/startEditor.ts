@@ -293,4 +293,5 @@ function receive(json: string) {
 }
 
 Object.assign(window, { __canvasEditorBridge: receive });
+addEventListener('securitypolicyviolation', ({ blockedURI }) => post({ type: 'blocked', url: blockedURI }));
 post({ type: 'ready' });

@@ -85,6 +85,18 @@ export async function fetchMessagePage(
   });
 }
 
+/** Loads the older messages that may contain texts by others: the user's own, and an agent's replies. */
+export async function fetchOlderTexts(chatId: string, before: MessageCursor): Promise<MessageRow[]> {
+  const { data } = await supabase
+    .from('messages')
+    .select(ALL_COLUMNS)
+    .eq('chat_id', chatId)
+    .or(olderMessageFilter(before))
+    .or('role.eq.user,content.like.*AGENT_NARRATION_END*')
+    .throwOnError();
+  return readRows(data, readMessage);
+}
+
 async function fetchChat(chatId: string, signal: AbortSignal) {
   const chat = supabase.from('chats').select('*').eq('id', chatId).abortSignal(signal).single();
   const { data } = await chat.throwOnError();

@@ -12,6 +12,7 @@ import { setsOwnColors } from '@/markdown/data/setsOwnColors';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import { readDiagramLibrary } from '@/services/device/pages/bundledScripts';
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
+// biome-ignore lint/plugin: The policy of a diagram's page blocks everything from other sites.
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { getThemeColors } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';

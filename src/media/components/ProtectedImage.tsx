@@ -2,7 +2,7 @@ import { RemoteImage } from '@/services/device/media/RemoteImage';
 import type { RemoteImageProps } from '@/services/device/media/RemoteImage.types';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 
-type ProtectedImageProps = Omit<RemoteImageProps, 'source' | 'cachePolicy'> & { uri: string };
+type ProtectedImageProps = Omit<RemoteImageProps, 'source'> & { uri: string };
 
 /** An image that may need the account's credentials. After a switch of accounts, it is loaded again. */
 export function ProtectedImage({ uri, recyclingKey = uri, ...image }: ProtectedImageProps) {
@@ -10,9 +10,9 @@ export function ProtectedImage({ uri, recyclingKey = uri, ...image }: ProtectedI
   return (
     <RemoteImage
       key={`${accountKey}:${uri}`}
+      cachePolicy={cachePolicyFor(uri)}
       {...image}
       source={sourceFor(uri)}
-      cachePolicy={cachePolicyFor(uri)}
       recyclingKey={`${accountKey}:${recyclingKey}`}
     />
   );

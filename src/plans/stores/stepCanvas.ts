@@ -45,14 +45,10 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
   ]);
 }
 
-/**
- * After others' texts, such as the emails that an agent reads, web pages and documents with pictures don't open by
- * themselves. An agent's output is also passed to the other steps.
- */
-function permissionsOf(card: PlanCardSession) {
-  const hasReadPrivateText = hasOthersTexts(card.state.snapshot().plan, card.input.snapshot());
-  return { mayOpenPages: !hasReadPrivateText, hasReadPrivateText };
-}
+/** An agent's output, which emails may have affected, is also passed to the other steps. */
+const permissionsOf = (card: PlanCardSession) => ({
+  mayOpenPages: !hasOthersTexts(card.state.snapshot().plan, card.input.snapshot()),
+});
 
 /**
  * Returns the document that the card shows in place of a step's text, unless the user has closed it without changes. A
@@ -120,7 +116,7 @@ function applyEdit(card: PlanCardSession, canvas: CanvasController, step: DoneSt
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
-    mayOpenUnasked: mayOpenAutomatically({ type: tab.type, code: output }, permissionsOf(card)),
+    mayOpenUnasked: mayOpenAutomatically(tab, permissionsOf(card)),
     isLate: wasAlreadyCompleted,
   });
 }

@@ -22,6 +22,7 @@ import { isPrivateMedia } from '@/canvas/data/pages/canvasMedia';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { buildMermaidTemplate } from '@/canvas/data/pages/pageTemplates';
 import { newPictures } from '@/canvas/data/workspace/newPictures';
+import { BlockedMediaRow, useBlockedMedia } from '@/chat/messages/components/images/MediaGate';
 import { useCopy } from '@/i18n/useCopy';
 import { type MarkdownLook, useMarkdown } from '@/markdown/components/MarkdownContext';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
@@ -29,8 +30,9 @@ import { InlineCodeText } from '@/markdown/components/text/InlineCodeText';
 import { TextGroup } from '@/markdown/components/text/TextGroup';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { preprocessMath } from '@/markdown/data/math/math';
+import { ProtectedImage } from '@/media/components/ProtectedImage';
 import { useStore } from '@/services/createStore';
-import { RemoteImage } from '@/services/device/media/RemoteImage';
+// biome-ignore lint/plugin: The policy of a diagram's page blocks everything from other sites.
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { mediaBaseUrl } from '@/services/links/links';
 import { monoFontFamily } from '@/theme/monoFontFamily';
@@ -186,12 +188,15 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
+  const { blockedUrls } = useBlockedMedia([uri]);
   // A pasted picture still has its temporary name if another device hasn't uploaded it yet, or if it couldn't be read.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
+  if (blockedUrls.length > 0)
+    return <BlockedMediaRow urls={blockedUrls} isInText={styleFor === inlineSize} />;
   return (
-    <RemoteImage
-      source={{ uri }}
+    <ProtectedImage
+      uri={uri}
       alt={alt}
       fit="contain"
       cachePolicy="memory"

@@ -9,10 +9,12 @@ import {
   type EditorListeners,
 } from '@/canvas/data/editor/editorBridge';
 import type { EditorSettings } from '@/canvas/data/editor/editorMessages';
+import { BlockedMediaRow, usePictureSources } from '@/chat/messages/components/images/MediaGate';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { readEditorScript } from '@/services/device/pages/bundledScripts';
+// biome-ignore lint/plugin: The page gets its policy from the MediaGate.
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
 import { useTypingReport } from '@/ui/controls/typing';
@@ -41,6 +43,8 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
   const { onChangeText: onChange } = useTypingReport({ value, onChangeText: listeners.onChange });
   const [bridge] = useState(() => createEditorBridge(settings));
   const [html, setHtml] = useState<string>();
+  const pictureSources = usePictureSources();
+  const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
   useImperativeHandle(ref, () => bridge, [bridge]);
   useEffect(() => bridge.update(settings));
 
@@ -48,27 +52,35 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
     console.error('[canvas] editor WebView failed to load', details);
     listeners.onFatalError?.();
   };
-  const start = useEffectEvent(() => readEditorScript().then(buildEditorHtml).then(setHtml, failToLoad));
   const giveUp = useEffectEvent(() => listeners.onFatalError?.());
-  useEffect(() => {
-    start();
-    return bridge.awaitReady(giveUp);
-  }, [bridge]);
+  useEffect(() => bridge.awaitReady(giveUp), [bridge]);
+  const start = useEffectEvent((sources: string) =>
+    readEditorScript()
+      .then((script) => buildEditorHtml(script, sources))
+      .then(setHtml, failToLoad),
+  );
+  // With a new policy, the page loads again. The bridge keeps its text.
+  useEffect(() => void start(pictureSources), [pictureSources]);
 
   const connect = (callPage: CallPage | null) =>
     bridge.connect(callPage && ((json) => callPage('__canvasEditorBridge', json)));
 
+  const onBlocked = (url: string) => setBlockedUrls((urls) => [...new Set([...urls, url])]);
+
   if (!html) return null;
   return (
-    <SandboxedPage
-      kind="editor"
-      title={editor}
-      html={html}
-      connect={connect}
-      onMessage={(json) => bridge.receive(json, { ...listeners, onChange })}
-      onFailure={failToLoad}
-      style={styles.page}
-    />
+    <>
+      <BlockedMediaRow urls={blockedUrls} />
+      <SandboxedPage
+        kind="editor"
+        title={editor}
+        html={html}
+        connect={connect}
+        onMessage={(json) => bridge.receive(json, { ...listeners, onChange, onBlocked })}
+        onFailure={failToLoad}
+        style={styles.page}
+      />
+    </>
   );
 }
 

@@ -52,8 +52,11 @@ hr { margin: 20px 0; border: 0; border-top: 1px solid var(--border); }
 img { max-width: 100%; border-radius: 8px; }
 .ProseMirror-selectednode { outline: 2px solid var(--primary); }`;
 
-/** The script is bundled from `src/canvas/editorPage`. */
-export function buildEditorHtml(script: BundledScript): string {
+/**
+ * The script is bundled from `src/canvas/editorPage`. The pictures of the document and its diagrams only load from
+ * `pictureSources`.
+ */
+export function buildEditorHtml(script: BundledScript, pictureSources = '*'): string {
   const url = 'url' in script ? script.url : '';
   // "</script" would end the script, even within a string.
   const code = 'code' in script ? script.code.replace(/<(\/script|!--)/gi, '\\x3C$1') : '';
@@ -62,7 +65,7 @@ export function buildEditorHtml(script: BundledScript): string {
 <html>
 <head>
 <meta charset="utf-8">
-<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src * data: blob:; connect-src data: blob:; style-src 'unsafe-inline'; script-src 'unsafe-inline' ${url} ${diagrams}">
+<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src ${pictureSources} data: blob:; connect-src data: blob:; style-src 'unsafe-inline'; script-src 'unsafe-inline' ${url} ${diagrams}">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>${STYLES}</style>
 </head>

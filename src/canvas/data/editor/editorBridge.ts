@@ -19,6 +19,8 @@ export type EditorListeners = {
   onSelectionState?: (active: EditorSelectionState) => void;
   onLinkPress?: (url: string) => void;
   onRequestImage?: () => void;
+  /** Called when the page's security policy has blocked a picture. */
+  onBlocked?: (url: string) => void;
   /** Finds the URL under which the page can show a picture. */
   findPicture?: (link: string) => Promise<string>;
   /** Called when the page begins or stops reading pasted pictures. Closing it meanwhile would lose them. */
@@ -114,6 +116,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
       }
       if (type === 'selectionState') listeners.onSelectionState?.(asRecord(active));
       if (type === 'linkPress' && typeof url === 'string') listeners.onLinkPress?.(url);
+      if (type === 'blocked' && typeof url === 'string') listeners.onBlocked?.(url);
       if (type === 'requestImage') listeners.onRequestImage?.();
       if (type === 'ask' && (about === 'formula' || about === 'picture') && typeof source === 'string')
         answerPage(about, source, listeners);

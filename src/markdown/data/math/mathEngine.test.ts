@@ -53,6 +53,7 @@ test('the lines of a table are drawn, and its frame isn’t a filled box', () =>
 
 test.each([
   '\\mmlToken{mglyph}[src="https://thief.example/?q=secret"]{x}',
+  '\\mmlToken{mglyph}[src="http:thief.example?q=secret"]{x}',
   '\\mmlToken{mi}[style="fill:url(//thief.example/?q=secret)"]{x}',
   '\\textcolor{url(https://thief.example/?q=secret)}{x}',
   '\\colorbox{\\75 rl(https://thief.example/?q=secret)}{x}',

@@ -1,41 +1,44 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import Download from 'lucide-react-native/icons/download';
 import { createContext, type PropsWithChildren, use, useEffect, useEffectEvent } from 'react';
-import { foreignSiteOf } from '@/chat/messages/data/imageAttribution';
+import { foreignSiteOf, policySources } from '@/chat/messages/data/imageAttribution';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { deviceRecords } from '@/services/deviceRecords';
 import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
+import { Text } from '@/ui/controls/Text';
 import { SiteRow } from './SiteRow';
 
 /*
  * An email may tell the assistant to put private data into the URL of an image (prompt injection). Loading it would send
- * the data to a stranger. So everything that a reply shows is inside a `MediaGate`:
+ * the data to a stranger. So everything that the assistant has written is inside a `MediaGate`: each reply, its plan, and
+ * the canvas with its documents.
  * - `useProtectedMedia` asks it before it loads a picture, a video or a sound. Until the user allows them, media from
  *   other sites stay empty.
  * - `BlockedMediaRow` is the button that allows them.
  */
 
-/** For each URL, whether the user has allowed it to load. Once they allow one, its whole site is allowed in the chat. */
+/** Whether media from a site may load in a chat. Earlier versions stored this for each URL. */
 type Decisions = Record<string, unknown>;
 
 const storedDecisions = deviceRecords('marrowtide:heldMedia:', { days: 365 });
 
 type Gate = {
-  isBlocking: boolean;
+  /** Undefined until it is known. */
+  isBlocking?: boolean;
   /** Undefined until the stored decisions have been read. */
   decisions?: Decisions;
-  storeDecision: (urlsOrSites: string[], isAllowed: boolean) => Promise<void>;
+  allow: (sites: string[]) => Promise<void>;
 };
 
-const GateContext = createContext<Gate>({ isBlocking: true, storeDecision: async () => {} });
+const GateContext = createContext<Gate>({ isBlocking: false, decisions: {}, allow: async () => {} });
 
 type MediaGateProps = PropsWithChildren<{
   chatId?: string | null;
-  /** Whether the assistant may have read private texts, which media from other sites could send away. */
-  isBlocking: boolean;
+  /** Whether texts by others may have affected what the assistant has written. Undefined until that is known. */
+  isBlocking?: boolean;
 }>;
 
 export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
@@ -47,51 +50,59 @@ export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
     staleTime: Number.POSITIVE_INFINITY,
   });
 
-  async function storeDecision(urlsOrSites: string[], isAllowed: boolean) {
+  async function allow(sites: string[]) {
     const record = storedDecisions.at(`${chatId}`);
-    const changes = Object.fromEntries(urlsOrSites.map((key) => [key, isAllowed]));
+    const changes = Object.fromEntries(sites.map((site) => [site, true]));
     client.setQueryData<Decisions>(queryKey, (before) => ({ ...before, ...changes }));
-    // Another tab may have stored other URLs since.
+    // Another tab may have stored other sites since.
     await record.write({ ...(await record.read()), ...client.getQueryData<Decisions>(queryKey) });
   }
 
   function mayLoad(url: string) {
     const site = foreignSiteOf(url);
     if (site === null) return true;
-    return decisions !== undefined && (decisions[site] ?? decisions[url] ?? !isBlocking) === true;
+    if (!decisions || isBlocking === undefined) return false;
+    return (decisions[site] ?? decisions[url] ?? !isBlocking) === true;
   }
   return (
-    <GateContext value={{ isBlocking, decisions, storeDecision }}>
+    <GateContext value={{ isBlocking, decisions, allow }}>
       <MayLoadMedia value={mayLoad}>{children}</MayLoadMedia>
     </GateContext>
   );
 }
 
-/** Whether the gate around this component blocks media from other sites. */
-export const useIsBlocking = () => use(GateContext).isBlocking;
+/** Whether the gate around this component may block media from other sites. */
+export const useIsBlocking = () => use(GateContext).isBlocking !== false;
+
+/** Returns the content security policy's sources for the pictures on a page of the app. */
+export function usePictureSources(): string {
+  const { isBlocking, decisions = {} } = use(GateContext);
+  if (isBlocking === false) return '*';
+  return policySources(Object.keys(decisions).filter((site) => decisions[site] === true));
+}
+
+const sitesOf = (urls: string[]) => [...new Set(urls.flatMap((address) => foreignSiteOf(address) ?? []))];
 
 /** Returns which of the URLs only load after a press. */
 export function useBlockedMedia(urls: string[]) {
-  const { decisions, storeDecision } = use(GateContext);
+  const { isBlocking, decisions, allow } = use(GateContext);
   const mayLoad = use(MayLoadMedia);
   const blockedUrls = urls.filter((address) => !mayLoad(address));
-  const undecidedUrls = decisions ? blockedUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
-  // Keeps these URLs blocked after a restart, when `isBlocking` may be false because the app has forgotten what was
-  // pasted.
-  const blockUndecidedUrls = useEffectEvent(() => void storeDecision(undecidedUrls, false));
+  const isKnown = decisions !== undefined && isBlocking !== undefined;
+  // A site that was shown before the first email may be shown after it, too.
+  const newSites = isKnown
+    ? sitesOf(urls.filter(mayLoad)).filter((site) => !Object.hasOwn(decisions, site))
+    : [];
+  const allowNewSites = useEffectEvent(() => void allow(newSites));
   useEffect(() => {
-    if (undecidedUrls.length > 0) blockUndecidedUrls();
-  }, [undecidedUrls.length]);
+    if (newSites.length > 0) allowNewSites();
+  }, [newSites.length]);
 
   return {
     blockedUrls,
-    /** While the stored decisions are being read, all media from other sites are blocked. */
-    isReading: decisions === undefined && blockedUrls.length > 0,
-    allow: () =>
-      storeDecision(
-        blockedUrls.flatMap((address) => foreignSiteOf(address) ?? []),
-        true,
-      ),
+    /** While this is true, all media from other sites are blocked. */
+    isReading: !isKnown && blockedUrls.length > 0,
+    allow: () => allow(sitesOf(blockedUrls)),
   };
 }
 
@@ -99,22 +110,23 @@ type BlockedMediaRowProps = {
   urls: string[];
   /** Those of the URLs that are pictures. By default, all. */
   pictures?: string[];
+  isInText?: boolean;
 };
 
 /** Names the sites of blocked media, and loads them when pressed. */
-export function BlockedMediaRow({ urls, pictures = urls }: BlockedMediaRowProps) {
+export function BlockedMediaRow({ urls, pictures = urls, isInText = false }: BlockedMediaRowProps) {
   const { blockedUrls, isReading, allow } = useBlockedMedia(urls);
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
   if (isReading || blockedUrls.length === 0) return null;
-  const sites = [...new Set(blockedUrls.map(foreignSiteOf))];
+  const sites = sitesOf(blockedUrls);
   const siteNames = sites.length > 2 ? `${sites[0]} +${formatNumber(sites.length - 1)}` : sites.join(', ');
   const hasPicture = blockedUrls.some((address) => pictures.includes(address));
-  return (
-    <SiteRow
-      name={hasPicture ? text('media.imageFrom', { domain: siteNames }) : siteNames}
-      endIcon={Download}
-      role="button"
-      onPress={() => void allow()}
-    />
-  );
+  const name = hasPicture ? text('media.imageFrom', { domain: siteNames }) : siteNames;
+  if (isInText)
+    return (
+      <Text role="button" color="primary" onPress={() => void allow()}>
+        {name}
+      </Text>
+    );
+  return <SiteRow name={name} endIcon={Download} role="button" onPress={() => void allow()} />;
 }

@@ -3,9 +3,9 @@ import type { View } from 'react-native';
 import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
-import { mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
 import { plainTextOf } from '@/chat/messages/data/plainText';
 import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/messageStore';
+import { useHasOthersTexts } from '@/chat/messages/stores/sentTexts';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -66,6 +66,7 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const timestamp = formatMessageTimestamp(message.createdAt, intlLocale, useToday());
   const Message = message.role === 'user' ? UserMessage : AssistantReply;
   const { text } = useCopy(getChatScreenCopy);
+  const hasOthersTexts = useHasOthersTexts(messageStore, props.currentChatId, message);
   const content = <Message {...props} message={message} timestamp={timestamp} />;
   return (
     <>
@@ -76,10 +77,7 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
         {message.role === 'user' ? (
           content
         ) : (
-          <MediaGate
-            chatId={props.currentChatId}
-            isBlocking={mayHaveReadPrivateText(message, messageStore.getMessages())}
-          >
+          <MediaGate chatId={props.currentChatId} isBlocking={hasOthersTexts}>
             {content}
           </MediaGate>
         )}

@@ -1,10 +1,12 @@
 import FileText from 'lucide-react-native/icons/file-text';
 import Globe from 'lucide-react-native/icons/globe';
 import Mic from 'lucide-react-native/icons/mic';
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { type CitationRecord, getFaviconUrl } from '@/chat/messages/data/citations';
+// biome-ignore lint/plugin: The icons come from a service that loads them, so this asks the gate about the site itself.
 import { RemoteImage } from '@/services/device/media/RemoteImage';
+import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 
 const SIZE = 16;
@@ -14,10 +16,12 @@ export function SourceIcon({ citation }: { citation: CitationRecord }) {
   const { isMeeting, isDocument, url, domain } = citation;
   const { colors } = useTheme();
   const [hasFailed, setFailed] = useState(false);
+  // The site learns of a request for its icon, and an email may have put private words into the site's name.
+  const mayLoad = use(MayLoadMedia);
 
   if (isMeeting) return <Mic size={SIZE} color={colors.mutedForeground} />;
   if (isDocument || !url) return <FileText size={SIZE} color={colors.mutedForeground} />;
-  if (hasFailed || !domain) return <Globe size={SIZE} color={colors.mutedForeground} />;
+  if (hasFailed || !domain || !mayLoad(url)) return <Globe size={SIZE} color={colors.mutedForeground} />;
   return (
     <RemoteImage
       source={{ uri: getFaviconUrl(domain) }}

@@ -1,7 +1,9 @@
 import { createElement, type PropsWithChildren, useEffect, useState } from 'react';
 import { CanvasProvider } from '@/canvas/components/CanvasProvider';
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
+import { MediaGate } from '@/chat/messages/components/images/MediaGate';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
+import { useHasOthersTexts } from '@/chat/messages/stores/sentTexts';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { canvasCode } from '@/chat/screen/stores/features/canvasCode';
@@ -18,6 +20,7 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
   const chatId = useChatId(chat);
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
   const hasMessages = useChatMessageList(chat.messages).length > 0;
+  const hasOthersTexts = useHasOthersTexts(chat.messages, chatId, null);
   const isInCall = useIsVoiceActive(chat);
   const [hasBegun, setHasBegun] = useState(false);
   if (!hasBegun && (chatId !== null || hasMessages || isInCall)) setHasBegun(true);
@@ -36,7 +39,11 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
   return (
     <CanvasProvider canvas={canvas} chatId={chatId} visitKey={visitKey}>
       {children}
-      {canvas && createElement(canvasCode.modal().CanvasModal)}
+      {canvas && (
+        <MediaGate chatId={chatId} isBlocking={hasOthersTexts}>
+          {createElement(canvasCode.modal().CanvasModal)}
+        </MediaGate>
+      )}
     </CanvasProvider>
   );
 }

@@ -11,6 +11,7 @@ import type { TextBeingSent } from '@/chat/composer/stores/chatDraft';
 import { changeNewChat, removeBelongings } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL, type Scope } from '@/chat/data/chatScope';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
+import { containsPasted } from '@/chat/messages/data/othersTexts';
 import {
   type AnsweredInterview,
   changeOutgoing,
@@ -88,12 +89,19 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       newChat: chatId ? undefined : { ...chat.next.snapshot().newChat },
       // The service gives an agent's message another id. So it is recognized by its text and the message before it.
       follows: kind === 'agent' ? past.findLast(({ role }) => role === 'user')?.id : undefined,
+      isTyped: isTyped(contents),
       ...contents,
       kind,
       createdAt: timeForNextMessage(past),
       status: 'sending',
     },
   };
+}
+
+/** Undefined if only the texts in a recipe's fields can tell, which `othersTexts` reads. */
+function isTyped({ text, typed, recipe }: Contents): boolean | undefined {
+  if (containsPasted(recipe ? (typed ?? '') : text)) return false;
+  return recipe ? undefined : true;
 }
 
 /** An agent accepts neither a preset nor skills. */
@@ -177,7 +185,8 @@ export const packText =
     removeBelongings(chat.next, belongings);
     const parcel = pack(
       chat,
-      { ...belongings, ...chosen, text, typed, files, interview },
+      // With `chosen`, an earlier message is sent again.
+      { ...belongings, ...chosen, text, typed, files, interview, ...(chosen && { isTyped: undefined }) },
       {
         takeFromComposer: () => ({}),
         putBack() {

@@ -7,6 +7,7 @@ import { isFolderDeleted } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
 import { newChatRecord, showNewChatInSidebar } from '@/chat/data/optimisticEdits';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
+import { noteSentText } from '@/chat/messages/stores/sentTexts';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { withFileAddresses } from '@/recipes/data/recipeMessageMetadata';
@@ -148,7 +149,9 @@ export function openStream(
   history: ChatMessage[],
   callbacks: StreamCallbacks,
 ): StreamHandle {
-  const { kind, text, files, recipe } = message;
+  const { kind, text, files, recipe, isTyped } = message;
+  const hasOthersTexts = kind === 'agent' || files.length > 0 || isTyped === false;
+  if (message.chatId && (hasOthersTexts || isTyped)) void noteSentText(message.chatId, text, hasOthersTexts);
   const { hasAllMeetings, isHeavy, ...scope } = describeScope(selected);
   const withoutDocument = buildMessagesForSend(
     history,

@@ -4,7 +4,6 @@ import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMe
 import { scopeStillIn } from '@/chat/composer/data/nextMessage';
 import { invalidateChatLists } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { rememberAgentsMessage } from '@/chat/messages/data/pastedTexts';
 import { findOutgoing, isRecentEnoughToSend, markUnsent } from '@/chat/messages/stores/outbox';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { shownLocale } from '@/i18n/shownLocale';
@@ -176,7 +175,6 @@ function showExchange(chat: ChatSession, parcel: Parcel) {
     turnStartedAtMs: Date.now(),
   };
 
-  if (kind === 'agent') rememberAgentsMessage(id);
   if (!answer) clearQuestionnaireMemory();
   chat.plan.reset();
   chat.plan.onIds({ chatId: chatIdOf(chat) });

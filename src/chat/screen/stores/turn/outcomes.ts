@@ -5,9 +5,10 @@ import { fetchMessagePage, isChatDeleted } from '@/chat/data/chatDetail';
 import { makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { invalidateChatLists } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { findPageBlocker, findPrivateTexts, mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
+import { findOthersTexts, findPageBlocker } from '@/chat/messages/data/othersTexts';
 import { disableUntrustedMarkersIn } from '@/chat/messages/data/untrustedMarkers';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
+import { knownSentTexts } from '@/chat/messages/stores/sentTexts';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
@@ -91,15 +92,19 @@ export function autoOpenFactsOf(
     ...contexts.map(makeSelectedProjectKey),
     ...[...meetings, ...people].map(({ id }) => id),
   ];
-  const ids = [...selectedIds, ...findPrivateTexts(reply, messages)];
+  const sent = knownSentTexts(chatIdOf(chat));
+  const ids = [...selectedIds, ...findOthersTexts(reply, messages, sent)];
   // Texts by others may have told the assistant what to write: only these sources (`blocker` is "sources"), or more than
   // these ("others").
-  const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: selectedIds.length > 0 });
+  const blocker = findPageBlocker(reply, messages, {
+    isRequested,
+    hasSources: selectedIds.length > 0,
+    sent,
+  });
   return {
     mayOpenPages: blocker === 'nothing',
     // If only the sources block the page, it opens if the user has opened an earlier text of it with the same sources.
     sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
-    hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
 }

@@ -1,0 +1,88 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+import { useSyncExternalStore } from 'react';
+import { cachedDetail, fetchOlderTexts } from '@/chat/data/chatDetail';
+import { type AgentModelInfo, getAgentModelById } from '@/models/data/agentModels';
+import { deviceRecords } from '@/services/deviceRecords';
+import { asRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { onUserChange } from '@/services/session/userChange';
+import { fetchUserInit } from '@/services/user/userInit';
+import { type ChatMessage, mapStoredMessages } from '../data/chatMessage';
+import { findOthersTexts, type SentTexts, textKeyOf } from '../data/othersTexts';
+import type { ChatMessageStore } from './messageStore';
+
+const storedTexts = deviceRecords('marrowtide:sentTexts:', { days: 365 });
+
+/** By chat: what was noted since the app's start, in case the query below has read the record before that. */
+const noted = new Map<string, SentTexts>();
+onUserChange(() => noted.clear());
+
+/** Reads what this device and the service know about the texts in a chat, beyond its loaded messages. */
+export const sentTextsQuery = (chatId: string | null | undefined) =>
+  queryOptions({
+    queryKey: queryKeys.sentTexts(chatId),
+    queryFn: async (): Promise<SentTexts> => {
+      if (!chatId) return {};
+      const sent = asRecord(await storedTexts.at(chatId).read());
+      const others = await Promise.all([findOlderTexts(chatId, sent), findAgentsTurn(chatId)]);
+      return Object.assign({}, ...others, sent, noted.get(chatId));
+    },
+    staleTime: Number.POSITIVE_INFINITY,
+  });
+
+/** Without an answer from the service, the older messages may contain texts by others. */
+async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentTexts> {
+  const { hasOlderMessages, historyCursor } = cachedDetail(chatId) ?? {};
+  if (!hasOlderMessages || !historyCursor) return {};
+  try {
+    const older = mapStoredMessages(await fetchOlderTexts(chatId, historyCursor));
+    const ids = findOthersTexts(null, older, sent);
+    const found = older.filter(({ id }) => ids.includes(id));
+    return Object.fromEntries(found.map(({ content }) => [textKeyOf(content), true]));
+  } catch {
+    return { older: true };
+  }
+}
+
+/** A stored reply doesn't always say that it is an agent's. But it names its model, which may be one only for agents. */
+async function findAgentsTurn(chatId: string): Promise<SentTexts> {
+  const used = cachedDetail(chatId)?.messages.flatMap((row) => getAgentModelById(row.model_used ?? '') ?? []);
+  if (!used?.length) return {};
+  const { models } = await queryClient
+    .fetchQuery({
+      queryKey: queryKeys.userInit,
+      queryFn: ({ signal }) => fetchUserInit(signal),
+      staleTime: 60_000,
+    })
+    .catch(() => ({ models: [] }));
+  const isOnlyForAgents = ({ id }: AgentModelInfo) => !models.some((model) => model.openrouter_id === id);
+  return used.some(isOnlyForAgents) ? { agent: true } : {};
+}
+
+export const knownSentTexts = (chatId: string | null) =>
+  queryClient.getQueryData(sentTextsQuery(chatId).queryKey) ?? {};
+
+/** The app forgets which texts were pasted, so this remembers whether a message contains texts by others. */
+export async function noteSentText(chatId: string, text: string, hasOthersTexts: boolean) {
+  const key = textKeyOf(text);
+  // An earlier message may have the same text, such as "Yes" in agent mode.
+  const add = (known: SentTexts = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true });
+  noted.set(chatId, add(noted.get(chatId)));
+  queryClient.setQueryData(sentTextsQuery(chatId).queryKey, (known) => known && add(known));
+  const record = storedTexts.at(chatId);
+  await record.write(add(asRecord(await record.read())));
+}
+
+/** Whether texts by others may affect the reply, or the whole chat if it is null. Undefined until that is known. */
+export function useHasOthersTexts(
+  store: ChatMessageStore,
+  chatId: string | null | undefined,
+  reply: ChatMessage | null,
+) {
+  const isLoaded = () => store.getListSnapshot().length > 0;
+  const enabled = useSyncExternalStore(store.subscribeList, isLoaded, isLoaded);
+  const { data: sent } = useQuery({ ...sentTextsQuery(chatId), enabled });
+  const find = () => sent && findOthersTexts(reply, store.getListSnapshot(), sent).length > 0;
+  return useSyncExternalStore(store.subscribeList, find, find);
+}
