@@ -24,7 +24,8 @@ export const PUBLISHED_RECIPES: Sample[] = [
       required('topic', 'Topic', 'text', { placeholder: 'Why there are two tides a day' }),
       optional('age', 'Age of the listener', 'slider', { min: 5, max: 18, defaultValue: '10' }),
     ],
-    category: 'learning',
+    // The app's editor calls "learning" this.
+    category: 'Education',
     icon: 'lightbulb',
     use_count: 940,
     fork_count: 31,

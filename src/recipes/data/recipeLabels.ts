@@ -7,6 +7,15 @@ export const formatKeyLabel = (key: string) =>
     .trim()
     .replace(WORD_START, (first) => first.toUpperCase());
 
+/**
+ * The editor stores its own names, such as "Coding" and "Education", for the categories that the marketplace calls
+ * "coding" and "learning". Returns the marketplace's name.
+ */
+export const categoryIdOf = (stored: string) => (stored === 'Education' ? 'learning' : stored.toLowerCase());
+
+/** Returns all names under which recipes of this category may be stored. */
+export const storedCategories = (id: string) => [id, id === 'learning' ? 'Education' : formatKeyLabel(id)];
+
 export function formatUseCount(count: number) {
   if (count >= 1_000_000) return `${(count / 1_000_000).toFixed(1)}M`;
   return count >= 1000 ? `${(count / 1000).toFixed(1)}K` : String(Math.round(count));

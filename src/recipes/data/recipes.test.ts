@@ -8,6 +8,8 @@ test.each<[RecipeFilters, string[]]>([
   [{ visibility: 'mine' }, ['Weekly harbour report', 'Reply to a guest']],
   [{ visibility: 'favorites' }, ['Meeting follow-up', 'Weekly harbour report']],
   [{ visibility: 'public', limit: 1, offset: 1 }, ['Meeting follow-up']],
+  // "learning" is stored as "Education" by the editor.
+  [{ category: 'learning' }, ['Explain it simply']],
   [{ search: ' GUEST ' }, ['Reply to a guest']],
   [{ search: 'decisions, owners' }, ['Meeting follow-up']],
   [{ search: '%' }, []],

@@ -5,6 +5,7 @@ import { asRecord, asRecords } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
+import { storedCategories } from './recipeLabels';
 import { RECIPE_COLUMNS, type RecipeRecord, readAuthor, readRecipe } from './recipeRecord';
 
 /** Which recipes to load. A recipe is a stored prompt with variables that the user fills in. */
@@ -28,7 +29,7 @@ export function selectRecipes({ visibility, category, search = '' }: RecipeFilte
   if (visibility === 'mine' || visibility === 'private') query.eq('user_id', userId);
   if (visibility === 'public' || visibility === 'private') query.eq('visibility', visibility);
   if (visibility === 'favorites') query.not('recipe_favorites', 'is', null);
-  if (category) query.eq('category', category);
+  if (category) query.in('category', storedCategories(category));
   if (search.trim()) query.or(searchFilter(search.trim(), 'title', 'description'));
   return query;
 }

@@ -7,6 +7,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { VISIBILITY_ICONS } from '../components/visibilityIcons';
+import { categoryIdOf } from '../data/recipeLabels';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
@@ -29,7 +30,7 @@ export function RecipeInfoRow({ recipe, isOwner }: { recipe: RecipeRecord; isOwn
       <Row gap={12} style={styles.wraps}>
         <Text size={13} weight="medium" color="mutedForeground" align="start" style={styles.shrinks}>
           {category
-            ? getMarketplaceCardCategoryLabel(locale, category, category.replace(/[_-]+/g, ' '))
+            ? getMarketplaceCardCategoryLabel(locale, categoryIdOf(category), category.replace(/[_-]+/g, ' '))
             : text('meta.general')}
         </Text>
         <Row gap={4}>

@@ -24,6 +24,7 @@ import { storageThumbUrl } from '@/marketplace/data/storageThumbUrl';
 import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
 import { useToggleFavorite } from '@/recipes/data/recipeChanges';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
+import { categoryIdOf } from '@/recipes/data/recipeLabels';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { getRecipeDetailCopy } from '@/recipes/recipeDetail.copy';
 import { showAlert } from '@/services/alerts';
@@ -84,7 +85,7 @@ export function MarketplaceRecipeCard({ recipe, wide }: { recipe: RecipeRecord; 
         ...storedCover(id, recipe.cover_image_url, wide),
         fallback: <Emblem emoji={icon && getRecipeIcon(icon)} icon={MessageSquare} />,
       }}
-      category={lookUp(categories.all, recipe.category)}
+      category={lookUp(categories.all, categoryIdOf(recipe.category ?? ''))}
       title={title}
       description={recipe.description}
       facts={

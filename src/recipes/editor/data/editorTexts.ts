@@ -1,6 +1,7 @@
 import { currentCopy } from '@/i18n/copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+import { categoryIdOf } from '@/recipes/data/recipeLabels';
 import { lookUp } from '@/services/parse';
 import { getPromptFirstEditorCopy } from '../promptFirstEditor.copy';
 
@@ -27,8 +28,7 @@ export function useEditorTexts() {
     counted: (key: keyof typeof COUNTED, count: number) =>
       text(key, { count: formatNumber(count), suffix: count === 1 ? '' : text(COUNTED[key]) }),
     category(stored: string) {
-      // Among the texts, the category "Education" is called "learning".
-      const id = stored === 'Education' ? 'learning' : stored.toLowerCase();
+      const id = categoryIdOf(stored);
       if (id === 'other') return text('ios.review.other');
       return find('category', id) ?? lookUp(recipeCategories, id) ?? stored;
     },

@@ -163,9 +163,11 @@ export function withAnalysis(
     fields: {
       ...fields,
       ...Object.fromEntries(replaceableFields.map((name) => [name, look[name]])),
-      ...(recommendation
-        ? recommendedSettings(recommendation)
-        : suggestedTools(fields, analysis.toolSuggestions)),
+      // Later, the user may have switched a suggested tool off.
+      ...(isFirst &&
+        (recommendation
+          ? recommendedSettings(recommendation)
+          : suggestedTools(fields, analysis.toolSuggestions))),
     },
     appliedRecommendation: recommendation,
     analyzedPrompt: prompt,
