@@ -1,3 +1,4 @@
+import { createTaskQueue } from '@/services/taskQueue';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { buildLiveVoiceLanguageFallback } from '@/voice/engine/liveInstructions';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
@@ -28,6 +29,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     hasBeenOpen: false,
     tokens: {},
     noteQueue: emptyInjectionQueue(),
+    updateScope: createTaskQueue(),
     deferredContext: null,
     runTaskTool: null,
     isMutedBySystem: false,
