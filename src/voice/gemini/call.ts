@@ -57,8 +57,12 @@ export function onLinkOpen(gemini: Gemini, call: Call) {
   if (call.hasBeenOpen) return;
   call.hasBeenOpen = true;
   const { state, world } = gemini;
+  const openedAt = world.clock.now();
   call.stops.push(
-    world.clock.every(1000, () => patch(state, { sessionElapsed: state.snapshot().sessionElapsed + 1 })),
+    // In a hidden tab, the browser skips every second tick.
+    world.clock.every(1000, () =>
+      patch(state, { sessionElapsed: Math.round((world.clock.now() - openedAt) / 1000) }),
+    ),
     watchDialogue(gemini),
     sendNotesWhenQuiet(gemini, call),
     playToneWhileWaiting(gemini),
