@@ -4,6 +4,7 @@ import { Platform } from 'react-native';
 import { settings } from '@/services/settings';
 import { pollUntil } from '@/services/timing';
 import { audioSession } from './kit/audioSession';
+import { device } from './kit/device';
 import { until } from './kit/until';
 import { find, goTo, openSignedIn, press, see } from './kit/walk';
 
@@ -40,6 +41,14 @@ test('in a voice call, the user interrupts the assistant and gets a phone call, 
     screen.queryAllByRole('button', { name: 'Open live voice', includeHiddenElements: true });
   await until('the bar of the call', () => bars().length === (Platform.OS === 'ios' ? 2 : 1));
   act(() => router.back());
+
+  const locksOfOverlay = [...device.awake];
+  await press('Go to chat');
+  // Otherwise the phone would soon lock itself, and Android would stop the microphone.
+  await until('the bar keeps the screen on', () =>
+    [...device.awake].some((tag) => !locksOfOverlay.includes(tag)),
+  );
+  await press('Open live voice');
 
   await press('End session');
   await press('Close live voice');

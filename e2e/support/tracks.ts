@@ -1,11 +1,18 @@
 import { expect, type Page } from '@playwright/test';
 
-/** Records every track that the page gets from a microphone or a camera. Call this before the page opens. */
+/**
+ * Records every track that the page gets from a microphone or a camera. As in Safari, a hidden page gets none until it
+ * is visible. Call this before the page opens.
+ */
 export const watchTracks = (page: Page) =>
   page.addInitScript(() => {
     const tracks: MediaStreamTrack[] = [];
     const getUserMedia = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     navigator.mediaDevices.getUserMedia = async (constraints) => {
+      while (document.visibilityState === 'hidden')
+        await new Promise((resolve) =>
+          document.addEventListener('visibilitychange', resolve, { once: true }),
+        );
       const stream = await getUserMedia(constraints);
       tracks.push(...stream.getTracks());
       return stream;

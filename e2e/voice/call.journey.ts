@@ -16,6 +16,7 @@ import {
 } from '../support/liveCall';
 import { openPublishedRecipe } from '../support/recipes';
 import { expectReloadAsks } from '../support/reload';
+import { setVisibility } from '../support/setVisibility';
 import { SPEECH_CYCLE_MS, speakingMicrophone } from '../support/speakingMicrophone';
 import { expectNoLiveTrack, refuseMicrophone, watchTracks } from '../support/tracks';
 import { expect, needsFairWeather, type Person, test } from '../test';
@@ -210,6 +211,19 @@ test('gemini-live: a call shows that its connection hangs, and continues once it
   await context.setOffline(false);
   await expect.poll(() => gemini.sessionsOf(page, person)).toMatchObject([{}, { isResumed: true }]);
   await expectConnected(page);
+  await endCall(page);
+});
+
+test('gemini-live: a call in a hidden tab goes on after its connection was renewed', async ({
+  page,
+  open,
+}) => {
+  const person = await open('/', gemini.silentUser);
+  await startCall(page);
+  await setVisibility(page, 'hidden');
+  await gemini.command(page, person, { fault: 'goAway' });
+  await expect.poll(async () => (await gemini.sessionsOf(page, person))[1]?.sounds).toBeGreaterThan(0);
+  await setVisibility(page, 'visible');
   await endCall(page);
 });
 

@@ -18,7 +18,10 @@ export type VoiceTurnRequest = {
   chatId: string;
   clientUserMessageId: string;
   /** What is selected in the voice session. */
-  context?: Pick<ChatSendRequest, 'selectedProjectIds' | 'selectedMeetingIds' | 'selectedMeetingPeople'> &
+  context?: Pick<
+    ChatSendRequest,
+    'selectedProjectIds' | 'communityContextIds' | 'selectedMeetingIds' | 'selectedMeetingPeople'
+  > &
     Pick<WireMessage, 'attachments'>;
   conversation: { role: 'user' | 'assistant'; content: string }[];
   questionnaireAnswer?: QuestionnaireReply;

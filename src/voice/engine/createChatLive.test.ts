@@ -87,6 +87,19 @@ test.each(['before an engine is chosen', 'while that connects'])(
   },
 );
 
+test('a speaker that was switched off before the call stays off in it, and is on again for the next', async () => {
+  const { call } = setUp({});
+  const isMuted = () => call.snapshot().isMuted;
+  for (let count = 0; count < 2; count++) {
+    call.toggleMute();
+    expect(isMuted()).toBe(true);
+    await call.connect();
+    expect(isMuted()).toBe(true);
+    await call.disconnect();
+    expect(isMuted()).toBe(false);
+  }
+});
+
 test('"Go to chat" works before an engine has loaded', () => {
   const { call } = setUp({});
   const handOffs = jest.fn();

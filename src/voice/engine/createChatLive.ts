@@ -131,9 +131,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     controller.isComposing.set(true);
   }
 
-  /** A connecting call may have no engine yet. `overrides` then stores the switch, and `openCall` applies it. */
+  /** Before a call, and while it has no engine yet, `overrides` stores the switch, and `openCall` applies it. */
   function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
-    if (overrides.connectionState === 'connecting')
+    if (overrides.connectionState === 'connecting' || !isCallActive(state.snapshot()))
       publish({ ...overrides, [field]: !state.snapshot()[field] });
     else currentEngine()?.[command]();
   }
@@ -172,6 +172,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
         turns: [],
         sessionChatId: chatId,
         sessionElapsed: 0,
+        isMuted: state.snapshot().isMuted,
       });
       await openCall(thisAttempt, prepare).finally(() => {
         if (attempt === thisAttempt) attempt = null;

@@ -1,3 +1,4 @@
+import { createTaskQueue } from '@/services/taskQueue';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { buildLiveVoiceLanguageFallback } from '@/voice/engine/liveInstructions';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
@@ -28,6 +29,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     hasBeenOpen: false,
     tokens: {},
     noteQueue: emptyInjectionQueue(),
+    updateScope: createTaskQueue(),
     deferredContext: null,
     runTaskTool: null,
     isMutedBySystem: false,
@@ -55,8 +57,12 @@ export function onLinkOpen(gemini: Gemini, call: Call) {
   if (call.hasBeenOpen) return;
   call.hasBeenOpen = true;
   const { state, world } = gemini;
+  const openedAt = world.clock.now();
   call.stops.push(
-    world.clock.every(1000, () => patch(state, { sessionElapsed: state.snapshot().sessionElapsed + 1 })),
+    // In a hidden tab, the browser skips every second tick.
+    world.clock.every(1000, () =>
+      patch(state, { sessionElapsed: Math.round((world.clock.now() - openedAt) / 1000) }),
+    ),
     watchDialogue(gemini),
     sendNotesWhenQuiet(gemini, call),
     playToneWhileWaiting(gemini),

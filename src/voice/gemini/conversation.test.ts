@@ -332,6 +332,20 @@ test('a context that is added while the model is speaking is fetched after its t
   expect(notes()).toEqual([expect.stringContaining('1. Context 1\n2. Context 2')]);
 });
 
+test('each of several contexts that are added quickly is fetched with the token that the one before has brought', async () => {
+  const { engine, seen } = await startCall();
+  const added = ['boats', 'tides', 'crew'].map((id) => {
+    engine.setConversation(testConversation({}, id));
+    return engine.addContext({ projectIds: [id] });
+  });
+  await Promise.all(added);
+  expect(seen.contextRequests).toMatchObject([
+    { sessionScopeToken: 'scope-0', projectIds: ['boats'] },
+    { sessionScopeToken: 'scope-1', projectIds: ['tides'] },
+    { sessionScopeToken: 'scope-2', projectIds: ['crew'] },
+  ]);
+});
+
 describe('custom tools', () => {
   async function startWithTool() {
     const running: (() => void)[] = [];

@@ -3,6 +3,7 @@ import { currentCopy } from '@/i18n/copy';
 import type { Store } from '@/services/createStore';
 import type { MicrophoneStream } from '@/services/device/liveAudio/pcmMicrophone.types';
 import type { Socket } from '@/services/device/network/openSocket';
+import type { createTaskQueue } from '@/services/taskQueue';
 import { patch, type Stop } from '@/services/watchStores';
 import type { CallChat } from '@/voice/engine/callChat';
 import type { LiveConversation } from '@/voice/engine/liveConversation';
@@ -63,6 +64,8 @@ export type Call = CallChat & {
   unfinished: Unfinished | null;
   tokens: TokenCounts;
   noteQueue: InjectionQueue;
+  /** Each update needs the `sessionScopeToken` that the one before has returned. */
+  updateScope: ReturnType<typeof createTaskQueue>;
   /** Context that was added while the model was speaking. */
   deferredContext: LiveContextUpdate | null;
   runTaskTool: LiveToolHandler | null;

@@ -72,7 +72,7 @@ export function releaseLink(gemini: Gemini) {
   gemini.link = null;
   stopAll(link.stops)();
   link.socket?.close();
-  void link.microphone?.stop();
+  void link.microphone?.stop(gemini.call?.isReconnecting);
   link.playback.cleanup();
   setPhase(gemini, link, 'quiet');
   patch(gemini.state, { isMicActive: false });

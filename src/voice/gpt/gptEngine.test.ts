@@ -1,3 +1,4 @@
+import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
 import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import type { PeerListener } from '@/services/device/liveAudio/webRtc.types';
@@ -136,7 +137,7 @@ function setUp(pauseAt?: Step) {
     runTool,
     decisions,
     countResources: () => openResources.size + clock.timerCount(),
-    delegate: (id: string) => remote.sendFrame({ type: 'delegation', id, offsetMs: 1000 }),
+    delegate: (id: string, offsetMs = 1000) => remote.sendFrame({ type: 'delegation', id, offsetMs }),
     start() {
       remote.acceptsEvents = true;
       remote.peer.onMessage('{"type":"session.started"}');
@@ -276,6 +277,30 @@ test("a repeated delegation is handled once, and the task's result is sent back 
   });
   expect(sent.at(-1)?.type).toBe('session.instructions.append');
   expect(engine.snapshot().isWaiting).toBe(false);
+});
+
+test('words that are transcribed after a later delegation that they caused don’t abort it either', async () => {
+  const { delegate, hear, decisions, runTool } = await connected();
+  hear(900);
+  delegate('first');
+  delegate('second', 9000);
+  hear(8000);
+  decisions[1]?.resolve({ name: 'start_task', args: {} });
+  await settle();
+  expect(runTool).toHaveBeenCalledTimes(1);
+});
+
+test('a task searches the same sources as a typed message', async () => {
+  const { engine, remote } = await connected();
+  const conversation = testConversation({ selectedMeetings: [ALL_MEETINGS_SENTINEL] }, 'own', 'shared');
+  const [own, shared] = conversation.selectedProjects;
+  if (own && shared)
+    engine.setConversation({ ...conversation, selectedProjects: [own, { ...shared, isCommunity: true }] });
+  expect(remote.tasks.getContext?.()).toMatchObject({
+    selectedProjectIds: ['own'],
+    communityContextIds: ['shared'],
+    selectedMeetingIds: undefined,
+  });
 });
 
 test.each<[string, boolean, (call: Call) => unknown]>([

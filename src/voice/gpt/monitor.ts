@@ -53,8 +53,8 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'delegation':
       if (call.phase !== 'open' || call.seenDelegations.has(frame.id)) return;
       call.seenDelegations.add(frame.id);
-      // The user's first words may be transcribed after the delegation that they caused, and would then abort it.
-      if (call.lastInputEndMs === -Infinity) call.lastInputEndMs = frame.offsetMs ?? -Infinity;
+      // The user's words may be transcribed after the delegation that they caused, and would then abort it.
+      call.lastInputEndMs = Math.max(call.lastInputEndMs, frame.offsetMs ?? -Infinity);
       return void delegate(call, frame.id);
     case 'saved': {
       if (!frame.chatId) return;

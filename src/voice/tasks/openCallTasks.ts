@@ -1,6 +1,7 @@
+import { describeScope } from '@/chat/screen/data/turnRequest';
 import type { Store } from '@/services/createStore';
 import { patch, stopAll, watch } from '@/services/watchStores';
-import { type LiveConversation, meetingIdsOf, projectIdsOf } from '@/voice/engine/liveConversation';
+import type { LiveConversation } from '@/voice/engine/liveConversation';
 import type { LiveEngineState } from '@/voice/engine/liveVoice';
 import type { BridgeOptions } from './bridge/bridge';
 import type { VoiceHarnessBridge } from './bridge/openBridge';
@@ -20,12 +21,15 @@ export function openCallTasks(
 ) {
   const bridge = createTaskBridge({
     ...bridgeOptions,
-    getContext: () => ({
-      attachments: state.snapshot().settings.attachments,
-      selectedProjectIds: projectIdsOf(getConversation()),
-      selectedMeetingIds: meetingIdsOf(getConversation()),
-      selectedMeetingPeople: getConversation().selectedMeetingPeople,
-    }),
+    getContext() {
+      const { selectedProjects, selectedMeetings, selectedMeetingPeople } = getConversation();
+      const { hasAllMeetings, isHeavy, ...scope } = describeScope({
+        contexts: selectedProjects,
+        meetings: selectedMeetings,
+        people: selectedMeetingPeople,
+      });
+      return { attachments: state.snapshot().settings.attachments, ...scope };
+    },
     getTurns: () => state.snapshot().turns.filter(({ transcript }) => transcript.trim()),
   });
   const stopShowing = watch([bridge.activeTask], () => {

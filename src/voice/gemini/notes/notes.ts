@@ -77,7 +77,10 @@ const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: L
  * Describes the added contexts (`projectIds`) and meetings to the model, and before that the whole selection if it
  * needs that (`needsScopeSync`).
  */
-export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
+export const addContext = async (gemini: Gemini, update: LiveContextUpdate) =>
+  gemini.call?.updateScope(() => updateScope(gemini, update));
+
+async function updateScope(gemini: Gemini, update: LiveContextUpdate) {
   const { call, state, world } = gemini;
   if (!call || !isOpen(gemini)) return;
   const { projectIds, meetingIds, needsScopeSync } = mergePendingContextUpdates(null, update);

@@ -12,6 +12,9 @@ import type { ThinkingLevel } from '@/voice/engine/voiceCatalogue';
 
 // The service's requests for a call with Gemini Live. The sound goes directly to Gemini.
 
+/** After this time, a save is tried again later, and the next change of the selection is sent. */
+const DEADLINE_MS = 30_000;
+
 export type LiveTokenRequest = {
   chatId?: string;
   voice?: string;
@@ -61,6 +64,7 @@ export async function fetchGeminiLiveContext(request: {
 }) {
   const response = await callApi(apiPath`gemini-live/context`, {
     changesNothing: true,
+    deadlineMs: DEADLINE_MS,
     body: {
       ...request,
       sessionId: request.sessionId || undefined,
@@ -97,9 +101,6 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
   modelName: asText(message.modelName),
   liveTurnKey: asText(message.liveTurnKey),
 });
-
-/** A save that takes longer is tried again later. */
-const DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {
   // The service recognises the turns by their ids, so repeating the request is safe.

@@ -4,6 +4,7 @@ import * as exclusive from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import * as clipboard from '@/services/device/system/clipboard';
 import { supabase } from '@/services/session/supabase';
+import { endangeredWork } from '@/services/unsentWork';
 import { settle } from '@/testing/testClock';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { flushPendingSaves, saveEndedCall } from './pendingSaves';
@@ -138,6 +139,18 @@ test("a save that is stored while others are being sent isn't lost", async () =>
   await save('another user', 'newer');
   await flushes;
   expect(await storedTexts()).toEqual(['newer']);
+});
+
+test('a call that is running in another tab doesn’t keep this one from closing', async () => {
+  const { id } = await signInNewUser();
+  await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 });
+  await save(id, 'Ahoy');
+  expect(endangeredWork()).toMatchObject([{ kind: 'call' }]);
+  jest.spyOn(exclusive, 'tryLock').mockResolvedValueOnce(null);
+  await flushPendingSaves();
+  expect(endangeredWork()).toEqual([]);
+  await flushPendingSaves();
+  expect(await storedTexts()).toEqual([]);
 });
 
 test('what another tab has just saved isn’t saved again', async () => {

@@ -43,6 +43,9 @@ const oneAtATime = createTaskQueue();
 const activeCallLocks = new Map<string, Promise<(() => void) | null>>();
 const lockCall = (callId: string) => tryLock(`call ${callId}`).catch(() => null);
 
+/** Calls that are running or just ending in other tabs, as `flushPendingSaves` has found. */
+const callsOfOtherTabs = new Set<string>();
+
 export const readUserId = () =>
   getCurrentSession().then(
     (session) => session?.user.id ?? null,
@@ -73,8 +76,8 @@ function reportStored(stored: StoredSave[]) {
   reportUnsentWork(
     'stored calls',
     stored
-      // Calls that are running or just ending are reported elsewhere.
-      .filter(({ callId = '' }) => !activeCallLocks.has(callId))
+      // Calls that are running or just ending are reported elsewhere, or by their own tab.
+      .filter(({ callId = '' }) => !activeCallLocks.has(callId) && !callsOfOtherTabs.has(callId))
       .map(({ userId = null, ...save }) => ({
         kind: 'call',
         owner: userId,
@@ -187,8 +190,15 @@ export const flushPendingSaves = singleFlight(async () => {
   for (const save of stored.filter((one) => userId && one.userId === userId)) {
     const callId = callIdOf(save);
     if (refusedCalls.has(callId)) continue;
-    const releaseLock = activeCallLocks.has(callId) ? null : await lockCall(callId);
-    if (!releaseLock) continue;
+    if (activeCallLocks.has(callId)) continue;
+    const releaseLock = await lockCall(callId);
+    if (!releaseLock) {
+      callsOfOtherTabs.add(callId);
+      // Only calls `reportStored`, without this call.
+      await changeStored((now) => now);
+      continue;
+    }
+    callsOfOtherTabs.delete(callId);
     // Not by id, as another tab may have stored the same call again with more turns.
     const text = JSON.stringify(save);
     const isSame = (other: StoredSave) => JSON.stringify(other) === text;

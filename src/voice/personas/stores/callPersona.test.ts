@@ -44,3 +44,17 @@ test("instructions for the next call survive a restart, together with the person
   expect(unsentFormOf('the next call').snapshot()).toBeUndefined();
   stop();
 });
+
+test("after a call without instructions, the next one has the persona's again, with the voice that the user chose", async () => {
+  await signInNewUser();
+  const { state, persona, stop, settle } = openCall();
+  const ofPersona = await settle(({ systemInstruction }) => systemInstruction !== '');
+  patch(state, { settings: { ...state.snapshot().settings, voice: 'Kore' } });
+  persona.setInstructions('');
+  persona.apply();
+  expect(state.snapshot().settings.systemInstruction).toBe('');
+  patch(state, { connectionState: 'connected' });
+  patch(state, { connectionState: 'disconnected' });
+  expect(state.snapshot().settings).toEqual({ ...ofPersona, voice: 'Kore' });
+  stop();
+});

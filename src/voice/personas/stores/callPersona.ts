@@ -62,9 +62,16 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateShownPersona();
-    // Without a change, keeps the settings, as the user may have chosen another voice. A new list has new objects.
-    if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(lastApplied?.settings)) return;
+    if (!persona) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
+    // Without a change, keeps the settings, as the user may have chosen another voice. A new list has new objects.
+    if (JSON.stringify(settingsOf(persona)) === JSON.stringify(lastApplied?.settings)) {
+      // The user may have removed the instructions for one call.
+      const { changes } = userInstructions().store.snapshot();
+      const { systemInstruction } = { ...settingsOf(persona), ...changes };
+      if (!instruction && systemInstruction) call.updateSettings({ systemInstruction });
+      return;
+    }
     const isFromPersona = [persona, lastApplied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );

@@ -1,5 +1,6 @@
-import { asRecord, asRecords, asText, asTexts, lookUp } from '@/services/parse';
+import { asRecord, asRecords, asText, lookUp } from '@/services/parse';
 import { addOrReplace } from '@/turns/data/addOrReplace';
+import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestions';
 import type { HarnessFrame } from '@/turns/data/turnTypes';
 import { isWaitingStatus, type VoicePendingQuestion, type VoiceTask } from '../voiceTask';
 import {
@@ -202,11 +203,11 @@ const HANDLERS: Record<string, FrameHandler> = {
 
   question(task, frame) {
     const requestId = asText(frame.requestId);
-    const questions = asRecords(frame.questions, ({ id, question, options }) => ({
-      id: String(id),
-      question: asText(question) ?? '',
-      options: asTexts(options),
-    })).filter(({ question }) => question);
+    const questions = normalizeHarnessQuestions(frame.questions).map(({ id, question, options = [] }) => ({
+      id,
+      question,
+      options,
+    }));
     if (!requestId || questions.length === 0) return null;
     const asked = { requestId, questions };
     const isSecondQuestion = task.pendingQuestion && task.pendingQuestion.requestId !== requestId;

@@ -90,6 +90,12 @@ test.each([
   expect(effect && 'answers' in effect ? effect.answers : undefined).toEqual(answers);
 });
 
+test('the answer to a question without an id goes to the id that the chat shows it by', () => {
+  const asked = after({ type: 'question', requestId: 'q', questions: [{ question: 'When?' }] });
+  const { effect } = respondToTask(asked, { answers: 'Sunday' });
+  expect(effect).toMatchObject({ answers: { q_1: 'Sunday' } });
+});
+
 test('if two questions are open, the second is asked once the first is settled', () => {
   const ask = (requestId: string) => ({
     type: 'question',

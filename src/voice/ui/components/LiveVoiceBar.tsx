@@ -7,6 +7,7 @@ import { getChatInputCopy } from '@/chat/composer/chatInput.copy';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
+import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -21,6 +22,8 @@ type Props = { call: LiveVoiceController; workLabel: string | null; onExpand: ()
 /** Shows the running call while its overlay is closed: above the composer, or on other screens in `RunningCallBar`. */
 export function LiveVoiceBar({ call, workLabel, onExpand }: Props) {
   const { colors } = useTheme();
+  // When the screen turns off, Android stops the call from hearing the user.
+  useKeepAwake(true, 'voice');
   const copy = useCopy(getIosChatChromeCopy);
   const { status } = useCopy(getChatInputCopy);
   const isMicMuted = useStore(call, (state) => state.isMicMuted);

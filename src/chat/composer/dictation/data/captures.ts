@@ -35,8 +35,11 @@ export type CaptureOptions = {
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
-/** Twenty seconds of speech without any text, at ten chunks a second. The connection can hang without closing. */
-const MAX_UNANSWERED_CHUNKS = 200;
+/**
+ * Two minutes of sound without any text, at ten chunks a second. The connection can hang without closing. The limit is
+ * long, as the sound may be the noise of a café in which the user pauses.
+ */
+const MAX_UNANSWERED_CHUNKS = 1200;
 
 export const startCapture = (options: CaptureOptions) =>
   pcmMicrophone.isAvailable() && Date.now() >= livePausedUntil

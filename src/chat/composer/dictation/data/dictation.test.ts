@@ -93,14 +93,6 @@ async function dictate(rms = 0) {
   return input;
 }
 
-test('a pause of twenty seconds doesn’t end a dictation, even after some noise', async () => {
-  const input = await speak(3, 0.2);
-  for (const { onChunk } of mockDevice.listening)
-    for (let chunk = 0; chunk < 200; chunk++) onChunk({ base64: '', rms: 0, peak: 0 });
-  expect([input.status.snapshot(), alerts]).toEqual(['recording', []]);
-  await input.cancel();
-});
-
 test('speech in Chinese doesn’t end after twenty seconds, although its guesses aren’t shown', async () => {
   const input = await speak();
   for (let second = 1; second <= 25; second++) {
@@ -256,4 +248,19 @@ test('a refused permission is explained, and its dialog doesn’t count as leavi
   await Promise.all([input.start(), input.stop()]);
   expect(input.status.snapshot()).toBe('recording');
   await input.cancel();
+});
+
+// The last test, as the next dictations would be recorded as files.
+test('a pause of a minute doesn’t end a dictation, even in a noisy place, but minutes of speech without text do', async () => {
+  jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
+  const input = await speak(3, 0.2);
+  const [microphone] = mockDevice.listening;
+  const hearNoise = (seconds: number) => {
+    for (let chunk = 0; chunk < 10 * seconds; chunk++) microphone?.onChunk({ base64: '', rms: 0.2, peak: 0 });
+  };
+  hearNoise(60);
+  expect([input.status.snapshot(), alerts]).toEqual(['recording', []]);
+  hearNoise(60);
+  expect(alerts).toEqual(['Dictation has stopped']);
+  await finishDictations();
 });

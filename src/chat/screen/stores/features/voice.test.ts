@@ -146,6 +146,25 @@ test('a recipe whose call failed doesn’t apply to the next call', async () => 
   ]);
 });
 
+test('if the organisation forbids calls, a recipe for a call goes into the composer', async () => {
+  const { chat, call } = await startScreen();
+  const voice_mode = {
+    policy_type: 'feature_gate',
+    policy_key: 'voice_mode',
+    policy_value: { enabled: false },
+  };
+  queryClient.setQueryData(queryKeys.userInit, { profile: {}, enterprise: { policies: [voice_mode] } });
+  pendingRecipe.set({
+    metadata: { id: 'quiz', name: 'Quiz', variables: [] as object[] } as PendingRecipe['metadata'],
+    prompt: 'Ask me',
+    settings: {},
+    launchMode: 'live_voice',
+  });
+  applyPendingRecipe(chat);
+  expect(call.snapshot().connectionState).toBe('disconnected');
+  expect(chat.next.snapshot().recipe).toMatchObject({ prompt: 'Ask me' });
+});
+
 test('what was entered for a recipe is kept until its call has connected, even at a later attempt', async () => {
   const { chat, call, gates, untilConnected } = await startScreen();
   const forget = jest.fn();

@@ -9,6 +9,8 @@ import { useStore } from '@/services/createStore';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import type { UserProfile } from '@/services/user/profile';
+import { isFeatureAllowed } from '@/services/user/userInit';
+import type { UserInitPayload } from '@/services/user/userInitPayload';
 import { patch } from '@/services/watchStores';
 import { isSameConversation } from '@/voice/engine/liveConversation';
 import {
@@ -77,9 +79,11 @@ export function closeLiveVoice(chat: ChatSession) {
 export const leaveCallsWindow = (chat: ChatSession) =>
   isCallActive(chat.call.snapshot()) ? chat.call.goToChat() : closeLiveVoice(chat);
 
-/** Starts a call with a recipe. Returns false if another call is active. */
+/** Starts a call with a recipe. Returns false if another call is active, or if the organisation forbids calls. */
 export function launchRecipeInLiveVoice(chat: ChatSession, recipe: PendingRecipe): boolean {
   if (isCallActive(chat.call.snapshot())) return false;
+  const init = queryClient.getQueryData<UserInitPayload>(queryKeys.userInit);
+  if (init && !isFeatureAllowed(init, 'voice_mode')) return false;
   addToScope(chat, { contexts: recipe.selectedProjects });
   openSheet(chat, 'liveVoice', true);
   void stopDictation();

@@ -123,6 +123,8 @@ function MicButton({ call, isHoldingToTalk, onHold, onStart }: MicProps) {
       feedback={isHoldingToTalk ? 'none' : 'fade'}
       haptic={isLive ? 'lightImpact' : undefined}
       delayLongPress={HOLD_TO_TALK_MS}
+      // While the user talks, the finger may slide off the button.
+      pressRetentionOffset={isHoldingToTalk ? 2000 : undefined}
       onPress={() => (isLive ? call.toggleMic() : onStart())}
       onLongPress={() => onHold(isLive)}
       onPressOut={() => onHold(false)}
