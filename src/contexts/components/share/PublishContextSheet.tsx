@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { Section, SectionHeading } from '@/contexts/components/own/DetailPieces';
 import { usePublishContext } from '@/contexts/data/contextChanges';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
-import { RELOAD_ON_MOUNT, useOwnContext } from '@/contexts/data/ownContexts';
+import { ALWAYS_STALE, useOwnContext } from '@/contexts/data/ownContexts';
 import {
   isTooLongToPublish,
   managerOf,
@@ -55,7 +55,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
   // Shows the caller's context until it is loaded again, as another device may have shared it since.
   const [openedAt] = useState(Date.now);
-  const { data, dataUpdatedAt } = useOwnContext(givenContext.id, RELOAD_ON_MOUNT);
+  const { data, dataUpdatedAt } = useOwnContext(givenContext.id, ALWAYS_STALE);
   const context = (dataUpdatedAt >= openedAt && data) || givenContext;
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
