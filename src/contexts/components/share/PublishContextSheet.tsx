@@ -41,7 +41,7 @@ import { InvitedPeople } from './InvitedPeople';
 import { BlockedRow, LinkUserRow } from './PeopleRows';
 import { PublishingFields } from './PublishingFields';
 import { CopyableLink, LinkAccess, ShareLinkBox } from './ShareLink';
-import { failureTexts } from './shareAlerts';
+import { confirmSharing, failureTexts } from './shareAlerts';
 import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
@@ -85,6 +85,8 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   // If the context belongs to a team or an organization, its visibility can't be changed here.
   const managedBy = managerOf(context, share);
   const peopleWithLink = share.equipped;
+  // The form can't keep a context public.
+  const delists = isUnlisted && (share.visibility ?? context.visibility) === 'public';
   const lacksDocuments = isUnlisted && count === 0;
 
   const [isPublishing, publish] = useSingleFlight(async () => {
@@ -156,7 +158,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
             label={text(LINK_VISIBILITIES.includes(context.visibility) ? 'publish.update' : 'publish.share')}
             disabled={lacksDocuments || managedBy !== null || isTooLongToPublish(form)}
             busy={isPublishing}
-            onPress={() => publish()}
+            onPress={() => (delists ? confirmSharing('unlist', publish) : publish())}
           />
         </View>
       }
