@@ -3,7 +3,10 @@ import { readRecipe } from '@/recipes/data/recipeRecord';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { renderDataHook } from '@/testing/renderUi';
+import { prepareQueries } from '@/testing/testUser';
 import { useCover } from './useCover';
+
+beforeAll(prepareQueries);
 
 test('the cover of a new recipe also appears in the lists, which were loaded before it existed', async () => {
   const recipe = readRecipe({ id: '1', title: 'Tides' });
