@@ -39,13 +39,16 @@ test('an open PDF isn’t loaded again, which would show its first page', async 
   await open('/projects', { contexts: true });
   await openContext(page, 'Harbour festival', 'Documents');
   await topButton(page, 'Preview Permit.pdf').click();
-  const pdf = page.getByRole('dialog').locator('iframe');
-  const address = await pdf.getAttribute('src');
+  await expect(page.locator('iframe[src^="blob:"]')).toBeVisible();
   await setVisibility(page, 'hidden');
   await page.clock.fastForward('05:00');
+  let reloads = 0;
+  page.on('request', (request) => {
+    if (request.url().endsWith('/content')) reloads++;
+  });
+  // The context itself is loaded again at the same moment.
   const reload = page.waitForResponse(/\/api\/projects\/[\w-]+\?documents=0/);
   await setVisibility(page, 'visible');
   await reload;
-  await page.clock.runFor(1000);
-  await expect(pdf).toHaveAttribute('src', address ?? '');
+  expect(reloads).toBe(0);
 });
