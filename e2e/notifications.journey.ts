@@ -6,7 +6,12 @@ import { expect, expectAccessible, type Person, signIn, test } from './test';
 
 const row = (page: Page, message: string) => page.getByRole('button', { name: message });
 
-type Stored = { read_at: string | null; actioned_at: string | null; snoozed_until: string | null };
+type Stored = {
+  seen_at: string | null;
+  read_at: string | null;
+  actioned_at: string | null;
+  snoozed_until: string | null;
+};
 const readInbox = (page: Page, person: Person) => readTable<Stored>(page, person, 'notifications?select=*');
 
 /** Resolves when the page receives this user's realtime messages. */
@@ -114,6 +119,16 @@ test('a group of notifications opens, and all are marked as read at once', async
 
   await button(page, 'Mark all read').click();
   await expect(page.getByText('You’re all caught up')).toBeVisible();
+});
+
+test('what arrives while the inbox is open doesn’t count as new', async ({ page, open, prepare }) => {
+  const joined = joinsChannel(page);
+  const markedSeen = page.waitForResponse((response) => response.request().method() === 'PATCH');
+  const person = await open('/notifications');
+  await Promise.all([joined, markedSeen]);
+  await prepare('POST', 'notifications', { for: person.id, message: 'Low water at six' });
+  await expect(row(page, 'Low water at six')).toBeVisible();
+  await expect.poll(async () => (await readInbox(page, person)).every(({ seen_at }) => seen_at)).toBe(true);
 });
 
 test('the settings are open again after going back, but don’t cover a chat that a link opens', async ({

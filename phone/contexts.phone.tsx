@@ -1,6 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
+import { router } from 'expo-router';
 import { PixelRatio, Platform } from 'react-native';
+import { shownScreen } from '@/notifications/stores/shownScreen';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, see, tap } from './kit/walk';
@@ -60,4 +62,23 @@ test('a user adds files to a context, reads a PDF, whose copy is then deleted, a
   await see(/^Remove piet.*’s access/);
   await press('Remove access');
   await until('the invitation to disappear', () => !screen.queryByText('Editor · Invited'));
+});
+
+test('a push about the context in view opens its discussion, but no second copy of the screen', async () => {
+  await openSignedIn({ at: '/projects', user: { contexts: true } });
+  await press(/Harbour festival/);
+  await find('button', 'Manage sharing');
+  const [, id] = /^\/project\/(.+)/.exec(shownScreen.snapshot() ?? '') ?? [];
+  for (const identifier of ['first', 'second']) {
+    await press(/^Documents/, 'tab');
+    await find('button', 'Select files');
+    const content = {
+      data: { notificationId: identifier, href: `/contexts/${id}`, type: 'context.comment' },
+    };
+    const notification = { request: { identifier, content } };
+    act(() => void device.events.emit('notificationTap', { actionIdentifier: 'open', notification }));
+    await see('No discussion yet');
+  }
+  act(() => router.back());
+  expect(shownScreen.snapshot()).toBe('/projects');
 });

@@ -68,7 +68,7 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await expect(page.getByRole('heading', { name: 'Weekly post is saved' })).toBeVisible();
   await expect(page.getByText('🚀')).toBeVisible();
   await expect.poll(() => storedDraft(page)).toBeNull();
-  await expect(page.getByText('Creating cover…')).toBeHidden({ timeout: 15_000 });
+  await expect(page.getByText('Creating cover…')).toBeHidden({ timeout: 20_000 });
   await button(page, 'Try it now').click();
   await expect(page.getByRole('heading', { name: 'Weekly post', exact: true })).toBeVisible();
   await expect(button(page, 'Reasoning')).toBeVisible();

@@ -4,5 +4,5 @@ import type { Page } from '@playwright/test';
 export const setVisibility = (page: Page, value: DocumentVisibilityState) =>
   page.evaluate((value) => {
     Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
+    document.dispatchEvent(new Event('visibilitychange', { bubbles: true }));
   }, value);

@@ -76,6 +76,8 @@ export const getPublishContextCopy = defineKeyedCopy('publishContext', {
   'confirm.blockTitle': 'Remove and block {{name}}?',
   'confirm.blockDescription':
     'This context will no longer be shared with them, and they can’t be invited until you unblock them.',
+  'confirm.unlistTitle': 'Take this context out of the marketplace?',
+  'confirm.unlistDescription': 'Saving makes it available only by link. It can’t be made public again here.',
   'confirm.rotateTitle': 'Create a new link?',
   'confirm.rotateDescription': 'The old link stops working. People who have the context keep it.',
   'confirm.rotate': 'Create link',

@@ -129,3 +129,14 @@ test('the deadline also applies to a response that stalls halfway', async () => 
   answerWith(Object.assign(Response.json({}), { text: () => new Promise<string>(() => {}) }));
   await expect(call({ deadlineMs: 20 })).rejects.toBeInstanceOf(DeadlineError);
 });
+
+test('a change whose connection has died ends some time, but a file may take as long as it needs', async () => {
+  jest.useFakeTimers();
+  const ended = jest.fn();
+  answerWith(new Promise(() => {}), new Promise(() => {}));
+  void call({ body: { name: 'Ana' } }).catch((error) => ended(error));
+  void call({ body: {}, streams: true }).catch((error) => ended(error));
+  await jest.advanceTimersByTimeAsync(3_600_000);
+  jest.useRealTimers();
+  expect(ended.mock.calls).toEqual([[expect.any(DeadlineError)]]);
+});

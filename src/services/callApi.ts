@@ -2,10 +2,10 @@ import { ApiError, parseApiErrorResponse, type Refusal, readRefusal, throwApiErr
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
 import { noteCreatedRecordsIn } from './justCreated';
 import { asRecord, parseJson, stripLoneSurrogates } from './parse';
-import { READING_DEADLINE_MS, requestCancelled, withRequestDeadline } from './requests';
+import { READING_DEADLINE_MS, requestCancelled, WRITING_DEADLINE_MS, withRequestDeadline } from './requests';
 
 export type ApiCall = ApiRequest & {
-  /** Limits the whole call. By default, only a GET has a limit. */
+  /** Limits the whole call. By default, files and streams have no limit. */
   deadlineMs?: number;
   /**
    * A refused call's error gets the service's own `error` text, or else this message. Without this, it gets the app's
@@ -56,7 +56,8 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unkn
 const methodOf = ({ body, form, method = body || form ? 'POST' : 'GET' }: ApiCall) => method;
 const isGet = (call: ApiCall) => methodOf(call) === 'GET';
 const mayCreateRecords = (call: ApiCall) => methodOf(call) === 'POST' && !call.changesNothing;
-const deadlineOf = (call: ApiCall) => (isGet(call) ? READING_DEADLINE_MS : undefined);
+const deadlineOf = (call: ApiCall) =>
+  isGet(call) ? READING_DEADLINE_MS : call.form || call.streams ? undefined : WRITING_DEADLINE_MS;
 
 /** An escaped half of an emoji, such as "\ud83d". It can't arrive in any other way, because UTF-8 can't encode it. */
 const HALF_EMOJI_ESCAPE = /\\ud[89a-f]/i;

@@ -3,6 +3,7 @@ import {
   hashKey,
   type InvalidateOptions,
   type InvalidateQueryFilters,
+  onlineManager,
   type Query,
   QueryCache,
   QueryClient,
@@ -172,6 +173,32 @@ export const queryClient = new SharedQueryClient({
     mutations: { retry: false, networkMode: 'always' },
   },
 });
+
+/**
+ * Returns a client for the queries of one screen, with the same cache. When the user returns to the screen or to the
+ * app, its stale queries are loaded again. Those of covered screens wait until the user sees them.
+ */
+export function createScreenQueries() {
+  let isOnTop = false;
+  const isShown = () => isOnTop && onlineManager.isOnline();
+  const { queries, mutations } = queryClient.getDefaultOptions();
+  const client = new SharedQueryClient({
+    queryCache: queryClient.getQueryCache(),
+    mutationCache: queryClient.getMutationCache(),
+    defaultOptions: { mutations, queries: { ...queries, refetchOnWindowFocus: isShown } },
+  });
+  return {
+    client,
+    noteOnTop(next: boolean) {
+      isOnTop = next;
+      if (!next) return;
+      for (const { observers } of client.getQueryCache().getAll())
+        void observers
+          .find((query) => query.options.refetchOnWindowFocus === isShown && query.shouldFetchOnWindowFocus())
+          ?.refetch(KEEP_RUNNING_REQUESTS);
+    },
+  };
+}
 
 /**
  * A `refetchInterval` for essential data. Without it, a failed query may not be retried while the user stays on one

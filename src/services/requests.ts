@@ -106,6 +106,9 @@ function isOwnService(url: string) {
  */
 export const READING_DEADLINE_MS = 60_000;
 
+/** The same for changes, which may take the service longer. Files and streams have no such limit. */
+export const WRITING_DEADLINE_MS = 120_000;
+
 export class DeadlineError extends Error {
   constructor() {
     super("Couldn't reach the server.");

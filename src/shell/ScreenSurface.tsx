@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
 import { NameScreen } from '@/ui/hooks/useScreenName';
 import { IsAboveCallBar, IsScreenOnTop } from '@/ui/overlay/layers';
+import { ScreenOnTop } from '@/ui/overlay/ScreenOnTop';
 import { SurfaceBoundary } from '@/ui/overlay/SurfaceBoundary';
 import { goBack } from '@/ui/ScreenHeader';
 
@@ -18,11 +19,11 @@ export function ScreenSurface({ children }: PropsWithChildren) {
   return (
     <View {...useSurfaceFocus(isOnTop, name)} {...(!isOnTop && { inert: true })} style={styles.screen}>
       <SurfaceBoundary leaveLabel="back" onLeave={goBack}>
-        <IsScreenOnTop value={isOnTop}>
+        <ScreenOnTop value={isOnTop}>
           <IsAboveCallBar value={true}>
             <NameScreen value={setName}>{children}</NameScreen>
           </IsAboveCallBar>
-        </IsScreenOnTop>
+        </ScreenOnTop>
       </SurfaceBoundary>
     </View>
   );

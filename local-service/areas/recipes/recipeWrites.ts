@@ -7,7 +7,8 @@ import { originOf } from '../../records/files';
 import { type Recipe, recipes, slugOf } from '../../records/recipes';
 import { memberships } from '../account/organisations';
 
-const COVER_TAKES_MS = 1500;
+/** Longer than the app goes on loading its lists after a change. */
+const COVER_TAKES_MS = 10_000;
 
 const VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'];
 

@@ -4,6 +4,6 @@ import { lazyScreen } from '@/shell/lazyScreen';
 const Screen = lazyScreen(() => import('@/contexts/screens/OwnContextScreen'), 'OwnContextScreen');
 
 export default function ProjectRoute() {
-  const { id = '', tab } = useLocalSearchParams<{ id?: string; tab?: string }>();
-  return <Screen key={id} id={id} startTab={tab} />;
+  const { id = '', tab, openedAt } = useLocalSearchParams<{ id?: string; tab?: string; openedAt?: string }>();
+  return <Screen key={`${id} ${openedAt}`} id={id} startTab={tab} />;
 }

@@ -10,7 +10,7 @@ import {
   getShareLabel,
   resolveContextGlyph,
 } from '@/contexts/data/contextRecord';
-import { RELOAD_ON_MOUNT, useOwnContexts } from '@/contexts/data/ownContexts';
+import { ALWAYS_STALE, useOwnContexts } from '@/contexts/data/ownContexts';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { CardMeta } from '@/marketplace/components/CardParts';
@@ -56,7 +56,7 @@ export function SaveOutputToContextSheet({
   messagePreview,
 }: Props) {
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
-  const contexts = useOwnContexts(RELOAD_ON_MOUNT);
+  const contexts = useOwnContexts(ALWAYS_STALE);
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<string[]>([]);
   const newContext = useQuickContext();

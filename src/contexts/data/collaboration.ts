@@ -42,7 +42,7 @@ const readComment = (comment: Record<string, unknown>): ContextComment => ({
 });
 
 const contextActivityKey = (contextId: ContextId) => ['context-activity', contextId];
-const contextCommentsKey = (contextId: ContextId) => ['context-comments', contextId];
+export const contextCommentsKey = (contextId: ContextId) => ['context-comments', contextId];
 
 const pathOf = (contextId: ContextId, part: string) => apiPath`projects/${contextId}/${part}`;
 

@@ -2,6 +2,7 @@ import { getContextTexts } from '@/contexts/contexts.copy';
 import { getContextVocabulary } from '@/contexts/contextVocabulary.copy';
 import { formatLocaleDate, formatLocaleRelativeValue } from '@/i18n/format';
 import { getIntlLocale, resolveUiLocale } from '@/i18n/locales';
+import { calendarDaysBetween } from '@/services/calendarDays';
 import { lookUp } from '@/services/parse';
 
 type Labels = Record<string, string>;
@@ -44,15 +45,18 @@ export function getContextDetailCopy(locale?: unknown) {
     targetKind: (value?: string | null) => lookUp(targetKinds, value) ?? (value || null),
     schedule: (value: string, form: 'short' | 'full') => lookUp(schedules, value)?.[form] ?? value,
 
-    relativeTime(value?: string | number | null) {
+    /** Components pass `useNow()`, so that the text goes on changing. */
+    relativeTime(value?: string | number | null, now = Date.now()) {
       if (!value) return text('live.neverSynced');
-      const seconds = Math.floor((Date.now() - new Date(value).getTime()) / 1000);
+      const then = new Date(value).getTime();
+      const seconds = Math.floor((now - then) / 1000);
       if (Number.isNaN(seconds)) return text('live.unknown');
-      const [unit, length] = UNITS.find(([, length]) => seconds >= length) ?? [];
+      const [unit, length = 1] = UNITS.find(([, length]) => seconds >= length) ?? [];
       if (!unit) return text('live.justNow');
-      const phrase = formatLocaleRelativeValue(intlLocale, -Math.floor(seconds / (length ?? 1)), unit, {
-        numeric: 'auto',
-      });
+      // "Yesterday" ends at midnight, not after 48 hours.
+      const count =
+        unit === 'day' ? Math.min(calendarDaysBetween(then, now), 6) : Math.floor(seconds / length);
+      const phrase = formatLocaleRelativeValue(intlLocale, -count, unit, { numeric: 'auto' });
       return seconds < WEEK_SECONDS && phrase ? phrase : formatLocaleDate(intlLocale, value, SHORT_DATE);
     },
   };

@@ -5,7 +5,7 @@ import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { type ContextRecord, readContext } from './contextRecord';
-import type { RELOAD_ON_MOUNT } from './ownContexts';
+import type { ALWAYS_STALE } from './ownContexts';
 
 /** A community context that the user has added to those they work with. */
 export type EquippedContext = {
@@ -26,5 +26,5 @@ export async function fetchEquippedContexts(): Promise<EquippedContext[]> {
   })).filter(({ project }) => project.id);
 }
 
-export const useEquippedContexts = (options?: typeof RELOAD_ON_MOUNT) =>
+export const useEquippedContexts = (options?: typeof ALWAYS_STALE) =>
   useQuery({ ...options, queryKey: queryKeys.contexts.equipped(), queryFn: fetchEquippedContexts });

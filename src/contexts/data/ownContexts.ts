@@ -13,11 +13,11 @@ export async function readOwnContexts(signal?: AbortSignal) {
   return asRecords(projects, readContext);
 }
 
-/** For components that show other people's latest changes. */
-export const RELOAD_ON_MOUNT = { refetchOnMount: 'always' } as const;
+/** For components that show other people's latest changes: reloads whenever the user opens them or returns to them. */
+export const ALWAYS_STALE = { staleTime: 0 } as const;
 
 /** The user's own contexts, and those shared with them. */
-export const useOwnContexts = (options?: typeof RELOAD_ON_MOUNT) =>
+export const useOwnContexts = (options?: typeof ALWAYS_STALE) =>
   useQuery({
     ...options,
     queryKey: queryKeys.projects.list(),
@@ -41,5 +41,5 @@ export const ownContextQuery = (projectId: ContextId) =>
     retry: retryContextRead,
   });
 
-export const useOwnContext = (projectId: ContextId, options?: typeof RELOAD_ON_MOUNT) =>
+export const useOwnContext = (projectId: ContextId, options?: typeof ALWAYS_STALE) =>
   useQuery({ ...options, ...ownContextQuery(projectId), enabled: projectId !== '' });

@@ -1,7 +1,7 @@
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { CONTEXT_COLOR, CONTEXT_ICON, type ContextRecord } from './contextRecord';
 import { useEquippedContexts } from './equippedContexts';
-import { RELOAD_ON_MOUNT, useOwnContexts } from './ownContexts';
+import { ALWAYS_STALE, useOwnContexts } from './ownContexts';
 
 export const projectToSelectedProject = (context: ContextRecord, isCommunity: boolean): SelectedProject => ({
   id: context.id,
@@ -16,8 +16,8 @@ export const projectToSelectedProject = (context: ContextRecord, isCommunity: bo
 
 /** Returns the user's own contexts, then those that they have equipped (added from the community). */
 export function useSelectableContexts() {
-  const ownQuery = useOwnContexts(RELOAD_ON_MOUNT);
-  const equippedQuery = useEquippedContexts(RELOAD_ON_MOUNT);
+  const ownQuery = useOwnContexts(ALWAYS_STALE);
+  const equippedQuery = useEquippedContexts(ALWAYS_STALE);
   const ownContexts = ownQuery.data ?? [];
   const otherEquipped = (equippedQuery.data ?? []).filter(
     ({ project_id }) => !ownContexts.some(({ id }) => id === project_id),

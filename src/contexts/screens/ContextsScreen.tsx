@@ -1,14 +1,13 @@
-import { router, useFocusEffect } from 'expo-router';
+import { router } from 'expo-router';
 import Folder from 'lucide-react-native/icons/folder';
 import Plus from 'lucide-react-native/icons/plus';
-import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ContextRow, ContextSkeletonRows, ContextsHeader } from '@/contexts/components/list/ContextRows';
 import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
 import { useDeleteContext } from '@/contexts/data/contextChanges';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
 import { useEquippedContexts } from '@/contexts/data/equippedContexts';
-import { useOwnContexts } from '@/contexts/data/ownContexts';
+import { ALWAYS_STALE, useOwnContexts } from '@/contexts/data/ownContexts';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
@@ -37,16 +36,12 @@ const CreateContextSheet = lazySheet(
  */
 export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }) {
   const copy = useCopy(getContextsTabCopy);
-  const ownContexts = useOwnContexts();
+  const ownContexts = useOwnContexts(ALWAYS_STALE);
   const equipped = useEquippedContexts();
   const deletion = useDeleteContext();
   const [isCreating, setCreating] = useStateResetOnLeave(false);
   const [toShare, setToShare] = useStateResetOnLeave<ContextRecord | null>(null);
   const [toDelete, setToDelete] = useStateResetOnLeave<ContextRecord | null>(null);
-
-  const { refetch } = ownContexts;
-  // Without `useCallback`, this would run at each rendering.
-  useFocusEffect(useCallback(() => void refetch({ cancelRefetch: false }), [refetch]));
 
   const contexts = ownContexts.data ?? [];
   const equippedContexts = equipped.data ?? [];

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import {
   flattenGalleryAssets,
   flattenGalleryStorage,
@@ -9,20 +10,17 @@ import {
 import { type LibraryChoices, toGalleryFilters } from './libraryFilters';
 import { flattenPublicArtifacts, useInfinitePublicArtifacts } from './publishedArtifacts';
 
-/**
- * Returns the files or the published artifacts, depending on the type. The queries are disabled while the library isn't
- * in view, so that stale ones load again on return.
- */
-export function useLibraryFeeds(choices: LibraryChoices, search: string, isInView: boolean) {
+/** Returns the files or the published artifacts, depending on the type. */
+export function useLibraryFeeds(choices: LibraryChoices, search: string) {
   const showsPublished = choices.type === 'artifact';
   const filters = toGalleryFilters(choices, search);
-  const files = useGalleryAssets(filters, { enabled: isInView && !showsPublished });
+  const files = useGalleryAssets(filters, { enabled: !showsPublished });
   const published = useInfinitePublicArtifacts(
     { search, sort: 'newest', scope: 'mine' },
-    { enabled: isInView && showsPublished },
+    { enabled: showsPublished },
   );
   const assets = flattenGalleryAssets(files.data);
-  useGalleryPreviewPoller(filters, assets, isInView && !showsPublished);
+  useGalleryPreviewPoller(filters, assets, use(IsScreenOnTop) && !showsPublished);
 
   // Keeps the storage on screen while another list loads.
   const loadedStorage = showsPublished ? null : flattenGalleryStorage(files.data);

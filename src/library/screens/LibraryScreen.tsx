@@ -1,4 +1,4 @@
-import { router, useIsFocused } from 'expo-router';
+import { router } from 'expo-router';
 import FolderOpen from 'lucide-react-native/icons/folder-open';
 import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
@@ -61,13 +61,12 @@ export function LibraryScreen() {
   const ui = useIosUiCopy(libraryProjectTexts);
   const { intlLocale } = useLocalization();
   const columns = useGridColumns();
-  const isFocused = useIsFocused();
   const [choices, setChoices] = useState(DEFAULT_CHOICES);
   const [searchText, setSearchText] = useState('');
   const [openAsset, setOpenAsset] = useStateResetOnLeave<GalleryAsset | null>(null);
   const [isChoosingSource, setChoosingSource] = useStateResetOnLeave(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
-  const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search, isFocused);
+  const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search);
   const requestMore = useNextPage(feed, false);
   const isUploading = useStore(libraryUploading);
   // This filter lists published artifacts, and above them the user's projects.

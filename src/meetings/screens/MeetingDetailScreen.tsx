@@ -28,6 +28,7 @@ import { MeetingHeader } from '../detail/components/MeetingHeader';
 import { MeetingMenu } from '../detail/components/MeetingMenu';
 import { SummaryTab } from '../detail/components/SummaryTab';
 import { useChatAboutMeeting } from '../detail/data/useChatAboutMeeting';
+import { isUpcomingScheduledMeeting } from '../list/data/meetingList';
 import { getMeetingDetailCopy } from '../meetingDetail.copy';
 import { TranscriptViewer } from '../transcript/components/TranscriptViewer';
 import type { CitedLine } from '../transcript/data/turns';
@@ -134,10 +135,10 @@ function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>)
 }
 
 /** Asks before the device's back button leaves a meeting that is still being joined or recorded. */
-function useAskWhileLive({ bot_status, platform }: MeetingRecord) {
+function useAskWhileLive(meeting: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
-  const phase = pollPhase(bot_status);
-  const isLive = (phase === 'startup' || phase === 'recording') && platform !== 'paste';
+  const phase = isUpcomingScheduledMeeting(meeting) ? null : pollPhase(meeting.bot_status);
+  const isLive = (phase === 'startup' || phase === 'recording') && meeting.platform !== 'paste';
   const ask = () =>
     showAlert(text('detail.leaveTitle'), text('detail.leaveBody'), [
       { text: text('detail.stay'), style: 'cancel' },

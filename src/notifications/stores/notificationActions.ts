@@ -1,8 +1,10 @@
 import { type Href, router } from 'expo-router';
+import { contextCommentsKey } from '@/contexts/data/collaboration';
 import { hasWorkspace } from '@/contexts/data/hasWorkspace';
 import { noteArrival } from '@/services/busyStore';
 import { push } from '@/services/device/system/push';
 import type { PushTap } from '@/services/device/system/push.types';
+import { queryClient } from '@/services/queryClient';
 import { serviceTime } from '@/services/session/serviceClock';
 import { changeFeed } from '../data/feedEdits';
 import type { InboxThread } from '../data/inboxRows';
@@ -45,14 +47,23 @@ const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType
 const isAboutDiscussion = (type: unknown, icon?: string) =>
   /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
 
+function openDiscussion(contextId: string) {
+  void queryClient.invalidateQueries({ queryKey: contextCommentsKey(contextId) });
+  // On top of itself, the context would need another press on the back button. A new `openedAt` shows the tab instead.
+  if (isRouteOnScreen(`/project/${contextId}`))
+    router.setParams({ tab: 'discussion', openedAt: `${Date.now()}` });
+  else router.push(`/project/${contextId}?tab=discussion`);
+}
+
 async function openLink(href: unknown, type: unknown, icon?: string, isStillWanted = () => true) {
   const route = notificationHrefToNative(href, type);
   if (!route) return;
   // A context's public page has no comments. Members see them in its workspace.
   const [, contextId] = /^\/context\/(.+)$/.exec(route) ?? [];
   const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await hasWorkspace(contextId));
-  const target = isDiscussed ? `/project/${contextId}?tab=discussion` : route;
-  if (isStillWanted() && !isRouteOnScreen(target)) router.push(target as Href);
+  if (!isStillWanted()) return;
+  if (isDiscussed) openDiscussion(contextId);
+  else if (!isRouteOnScreen(route)) router.push(route as Href);
 }
 
 /** Marks a thread as read, and opens its newest notification, unless the user has left the inbox meanwhile. */

@@ -16,7 +16,7 @@ export const fetchRecentRecipes = (limit: number) =>
       })),
   });
 
-/** The recipes that the user ran last. Always stale, so that enabling this fetches them again. */
+/** The recipes that the user ran last. Always stale, so that they are loaded again whenever the user returns. */
 export const useRecentRecipes = (limit = 3, enabled = true) =>
   useQuery({
     queryKey: [...queryKeys.recipes.all, 'recent', limit],

@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { ALL, filterByText, filterLibrary } from '../data/libraryFilters';
@@ -12,7 +11,7 @@ export function useRecipeLibrary(term: string) {
   const [chosen, chooseFilter] = useState(ALL);
   const search = useDebounced(term, 300);
   const query = useInfiniteRecipes({ visibility: 'mine', search: search || undefined });
-  const recent = useRecentRecipes(RECENT_COUNT, useIsFocused() && !term);
+  const recent = useRecentRecipes(RECENT_COUNT, !term);
 
   const rows = flattenInfiniteRecipes(query.data);
   // Until the service has searched for the new term, the loaded recipes are filtered on the device.

@@ -24,8 +24,6 @@ export type AuthHooks = {
   beforeSignOut: (accessToken: string) => Promise<void>;
 };
 
-const STARTUP_MS = 10_000;
-
 /** Keeps track of who is signed in, for the screens. */
 export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
@@ -65,7 +63,6 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
     start() {
       let stopEvents = () => {};
       let isStopped = false;
-      const startedAt = performance.now();
       const stopRenewing = keepSessionFresh(session, publish);
       const stopFollowingTabs = followRegionOfOtherTabs();
       const stopListeningToEndings = sessionEndings.on(() => {
@@ -82,12 +79,9 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents = onActiveAuthStateChange((event, next) => {
           const previous = session.snapshot();
           publish(next);
-          // At the start, the client also announces the stored session as a sign-in, maybe several times. No loaded
-          // data is outdated then.
-          const isRepeatedAtStartup =
-            performance.now() - startedAt < STARTUP_MS &&
-            (!previous || previous.access_token === next?.access_token);
-          if (event === 'SIGNED_IN' && !isRepeatedAtStartup) void queryClient.invalidateQueries();
+          // In browsers, the client also announces a sign-in at the start and whenever the page becomes visible.
+          const isOtherUser = previous !== undefined && previous?.user.id !== next?.user.id;
+          if (event === 'SIGNED_IN' && isOtherUser) void queryClient.invalidateQueries();
           // These queries may have failed because of the old token.
           if (event === 'TOKEN_REFRESHED')
             void queryClient.refetchQueries({

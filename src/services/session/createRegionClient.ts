@@ -9,7 +9,7 @@ import '../device/system/webCrypto';
 import { streamedFetch } from '../device/network/streamedFetch';
 import { retryWhileNotFound } from '../justCreated';
 import { asRecord, parseJson } from '../parse';
-import { READING_DEADLINE_MS, withRequestDeadline } from '../requests';
+import { READING_DEADLINE_MS, WRITING_DEADLINE_MS, withRequestDeadline } from '../requests';
 import { isMissingSessionError } from './authErrors';
 import { isSession, readStoredSession } from './readStoredSession';
 import { getRegion, type RegionId, sessionStorageKey } from './regions';
@@ -94,17 +94,19 @@ async function fetchWithValidToken(
 }
 
 const send: typeof fetch = (input, options) => {
-  const { method = 'GET', headers, signal } = options ?? {};
-  if (method !== 'GET' && method !== 'HEAD') return fetch(input, options);
-  const read = (deadline: AbortSignal) =>
-    method === 'GET'
+  const { method = 'GET', headers, signal, body } = options ?? {};
+  // A file may take long.
+  if (body && typeof body !== 'string') return fetch(input, options);
+  const isRead = method === 'GET' || method === 'HEAD';
+  const run = (deadline: AbortSignal) =>
+    method !== 'HEAD'
       ? fetch(input, { ...options, signal: deadline })
       : // On Android, `fetch` fails if the response to a HEAD request has a length but no content.
         streamedFetch(
           { url: String(input), method, headers: Object.fromEntries(new Headers(headers)) },
           deadline,
         );
-  return withRequestDeadline(read, READING_DEADLINE_MS, signal ?? undefined);
+  return withRequestDeadline(run, isRead ? READING_DEADLINE_MS : WRITING_DEADLINE_MS, signal ?? undefined);
 };
 
 /** Has a time limit, because other requests wait until the session is renewed. */

@@ -76,6 +76,8 @@ export default {
   'confirm.blockTitle': '{{name}}-কে সরিয়ে ব্লক করবেন?',
   'confirm.blockDescription':
     'এই প্রসঙ্গ আর তাঁর সঙ্গে শেয়ার করা থাকবে না, আর আনব্লক না করা পর্যন্ত তাঁকে আমন্ত্রণ জানানো যাবে না।',
+  'confirm.unlistTitle': 'প্রসঙ্গটি মার্কেটপ্লেস থেকে সরাবেন?',
+  'confirm.unlistDescription': 'সেভ করার পর এটি শুধু লিংক দিয়ে খুলবে। এখান থেকে এটি আর সর্বজনীন করা যাবে না।',
   'confirm.rotateTitle': 'নতুন লিংক তৈরি করবেন?',
   'confirm.rotateDescription': 'পুরোনো লিংক আর কাজ করবে না। যাঁদের কাছে প্রসঙ্গটি আছে, তাঁদের থাকবে।',
   'confirm.rotate': 'লিংক তৈরি করুন',

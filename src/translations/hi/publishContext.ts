@@ -75,6 +75,8 @@ export default {
   'confirm.revokeDescription': 'यह संदर्भ अब उनके साथ शेयर नहीं रहेगा।',
   'confirm.blockTitle': '{{name}} को हटाकर ब्लॉक करें?',
   'confirm.blockDescription': 'यह संदर्भ अब उनके साथ शेयर नहीं रहेगा, और अनब्लॉक करने तक उन्हें न्योता नहीं भेजा जा सकेगा।',
+  'confirm.unlistTitle': 'इस संदर्भ को मार्केटप्लेस से हटाएँ?',
+  'confirm.unlistDescription': 'सेव करने के बाद यह सिर्फ़ लिंक से खुलेगा। यहाँ से इसे फिर सार्वजनिक नहीं किया जा सकता।',
   'confirm.rotateTitle': 'नया लिंक बनाएँ?',
   'confirm.rotateDescription': 'पुराना लिंक काम नहीं करेगा। जिनके पास संदर्भ है, उनके पास रहेगा।',
   'confirm.rotate': 'लिंक बनाएँ',

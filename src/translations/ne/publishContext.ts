@@ -75,6 +75,8 @@ export default {
   'confirm.revokeDescription': 'यो सन्दर्भ अब उहाँसँग सेयर हुनेछैन।',
   'confirm.blockTitle': '{{name}} लाई हटाएर ब्लक गर्ने?',
   'confirm.blockDescription': 'यो सन्दर्भ अब उहाँसँग सेयर हुनेछैन, र अनब्लक नगरेसम्म उहाँलाई निम्तो पठाउन मिल्नेछैन।',
+  'confirm.unlistTitle': 'यो सन्दर्भ मार्केटप्लेसबाट हटाउने?',
+  'confirm.unlistDescription': 'सेभ गरेपछि यो लिङ्कबाट मात्र खुल्छ। यहाँबाट यसलाई फेरि सार्वजनिक बनाउन सकिँदैन।',
   'confirm.rotateTitle': 'नयाँ लिङ्क बनाउने?',
   'confirm.rotateDescription': 'पुरानो लिङ्क चल्नेछैन। सन्दर्भ पाइसकेकाहरूसँग रहन्छ।',
   'confirm.rotate': 'लिङ्क बनाउनुहोस्',

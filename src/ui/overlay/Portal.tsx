@@ -11,6 +11,7 @@ import { StyleSheet, View } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { IsScreenOnTop, modalLayerCount } from './layers';
+import { ScreenOnTop } from './ScreenOnTop';
 
 /** The content of one `Portal`. While its screen is covered, it is hidden but keeps its state. */
 type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
@@ -42,9 +43,9 @@ export function PortalHost({ children }: PropsWithChildren) {
           style={[styles.slot, !slot.isShown && styles.hidden]}
           {...(index < topModal && INERT)}
         >
-          <IsScreenOnTop value={slot.isShown}>
+          <ScreenOnTop value={slot.isShown}>
             <SlotContent content={slot.content} />
-          </IsScreenOnTop>
+          </ScreenOnTop>
         </View>
       ))}
     </SlotsContext>

@@ -17,6 +17,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
+import { useNow } from '@/ui/hooks/useNow';
 
 const ICONS = {
   draft_created: Upload,
@@ -34,6 +35,7 @@ type Props = { snapshot: CanvasSnapshotSummary; disabled: boolean; onRestore: ()
 export function SnapshotRow({ snapshot, disabled, onRestore }: Props) {
   const { colors } = useTheme();
   const { intlLocale } = useLocalization();
+  const now = useNow();
   const copy = useCopy(getCanvasHistoryCopy);
   const { createdAt, activeTabTitle, preview } = snapshot;
   const reason = asOneOf(REASONS, snapshot.reason);
@@ -50,7 +52,7 @@ export function SnapshotRow({ snapshot, disabled, onRestore }: Props) {
             {label}
           </Text>
           <Text size={11} color="mutedForeground">
-            {formatRelativeTime(createdAt, intlLocale)}
+            {formatRelativeTime(createdAt, intlLocale, now)}
           </Text>
         </View>
         {activeTabTitle ? (

@@ -19,6 +19,7 @@ import { lookUp } from '@/services/parse';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
+import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 
 export type DocumentActions = ReturnType<typeof useDocumentActions>;
@@ -67,6 +68,7 @@ type Props = {
 
 export function DocumentRow({ document, actions, onOpen }: Props) {
   const { text, relativeTime } = useCopy(getContextDetailCopy);
+  const now = useNow();
   const ui = useIosUiCopy(contextScreenTexts);
   const { inOwnDigits } = useLocalization();
   const { id, name, chunk_count: count, created_at, processing_status } = document;
@@ -74,7 +76,7 @@ export function DocumentRow({ document, actions, onOpen }: Props) {
   const facts = joinFacts(
     inOwnDigits(formatFileSize(document.file_size ?? 0)),
     count > 0 && text(count === 1 ? 'project.chunkOne' : 'project.chunks', { count }),
-    created_at && relativeTime(created_at),
+    created_at && relativeTime(created_at, now),
   );
 
   return (

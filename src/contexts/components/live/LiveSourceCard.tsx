@@ -34,6 +34,7 @@ import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
+import { useNow } from '@/ui/hooks/useNow';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -96,6 +97,7 @@ function useSourceActions(
 /** A live source is an external page or file that the service reads regularly. */
 export function LiveSourceCard({ projectId, source }: { projectId: ContextId; source: LiveSource }) {
   const copy = useCopy(getContextDetailCopy);
+  const now = useNow();
   const { text, schedule } = copy;
   const actions = useSourceActions(projectId, source);
   const [hasMenu, setMenu] = useState(false);
@@ -120,7 +122,7 @@ export function LiveSourceCard({ projectId, source }: { projectId: ContextId; so
             {status ? <Tag label={text(status.label)} color={status.color} tint={status.tint} /> : null}
           </Row>
           <Text size={12} color="mutedForeground" align="start" numberOfLines={1}>
-            {describeLiveSource(source, copy)}
+            {describeLiveSource(source, copy, now)}
           </Text>
           {source.last_error ? (
             <Row gap={4}>

@@ -17,6 +17,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { useNow } from '@/ui/hooks/useNow';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { Row } from '@/ui/Row';
@@ -105,6 +106,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
 function CommentBubble({ comment, nested }: { comment: ContextComment; nested?: boolean }) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { relativeTime } = useCopy(getContextDetailCopy);
+  const now = useNow();
   const { formatNumber } = useLocalization();
   const { author, body, createdAt, resolvedAt, reactions } = comment;
 
@@ -118,7 +120,7 @@ function CommentBubble({ comment, nested }: { comment: ContextComment; nested?: 
           </Text>
           {createdAt ? (
             <Text size={12} color="mutedForeground">
-              {relativeTime(createdAt)}
+              {relativeTime(createdAt, now)}
             </Text>
           ) : null}
           {resolvedAt ? <Tag label={ui('Resolved')} color="success" /> : null}

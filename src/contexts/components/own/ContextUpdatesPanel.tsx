@@ -27,6 +27,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
+import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 
@@ -117,6 +118,7 @@ type UpdateCardProps = Pick<Props, 'onOpenDocument'> & {
 function UpdateCard({ update, sourceLabel, isExpanded, onToggle, onRate, onOpenDocument }: UpdateCardProps) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { relativeTime } = useCopy(getContextDetailCopy);
+  const now = useNow();
   const { colors } = useTheme();
   const {
     kind,
@@ -139,7 +141,7 @@ function UpdateCard({ update, sourceLabel, isExpanded, onToggle, onRate, onOpenD
         <Tag label={ui(KINDS[kind].label)} color={KINDS[kind].color} />
         {status === 'new' ? <Dot color={colors.primary} /> : null}
         <Text {...NOTE} size={12} numberOfLines={1} style={styles.fill}>
-          {joinFacts(sourceLabel, created_at && relativeTime(created_at))}
+          {joinFacts(sourceLabel, created_at && relativeTime(created_at, now))}
         </Text>
       </Row>
       <Text weight="semiBold" align="start">

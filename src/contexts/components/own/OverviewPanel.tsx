@@ -26,6 +26,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
+import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { RowsCard } from '@/ui/RowsCard';
 import { ActorAvatar, ReadFailure, Section } from './DetailPieces';
@@ -151,6 +152,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
 function ContextRecentActivity({ projectId }: { projectId: ContextId }) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { relativeTime } = useCopy(getContextDetailCopy);
+  const now = useNow();
   const { data: events, isError } = useContextActivity(projectId);
   if (isError || !events?.length) return null;
 
@@ -163,7 +165,7 @@ function ContextRecentActivity({ projectId }: { projectId: ContextId }) {
         </Text>
         {createdAt ? (
           <Text size={12} color="mutedForeground" align="start">
-            {relativeTime(createdAt)}
+            {relativeTime(createdAt, now)}
           </Text>
         ) : null}
       </View>

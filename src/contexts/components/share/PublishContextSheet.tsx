@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { Section, SectionHeading } from '@/contexts/components/own/DetailPieces';
 import { usePublishContext } from '@/contexts/data/contextChanges';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
-import { RELOAD_ON_MOUNT, useOwnContext } from '@/contexts/data/ownContexts';
+import { ALWAYS_STALE, useOwnContext } from '@/contexts/data/ownContexts';
 import {
   isTooLongToPublish,
   managerOf,
@@ -41,7 +41,7 @@ import { InvitedPeople } from './InvitedPeople';
 import { BlockedRow, LinkUserRow } from './PeopleRows';
 import { PublishingFields } from './PublishingFields';
 import { CopyableLink, LinkAccess, ShareLinkBox } from './ShareLink';
-import { failureTexts } from './shareAlerts';
+import { confirmSharing, failureTexts } from './shareAlerts';
 import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
@@ -55,7 +55,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
   // Shows the caller's context until it is loaded again, as another device may have shared it since.
   const [openedAt] = useState(Date.now);
-  const { data, dataUpdatedAt } = useOwnContext(givenContext.id, RELOAD_ON_MOUNT);
+  const { data, dataUpdatedAt } = useOwnContext(givenContext.id, ALWAYS_STALE);
   const context = (dataUpdatedAt >= openedAt && data) || givenContext;
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
@@ -85,6 +85,8 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   // If the context belongs to a team or an organization, its visibility can't be changed here.
   const managedBy = managerOf(context, share);
   const peopleWithLink = share.equipped;
+  // The form can't keep a context public.
+  const delists = isUnlisted && (share.visibility ?? context.visibility) === 'public';
   const lacksDocuments = isUnlisted && count === 0;
 
   const [isPublishing, publish] = useSingleFlight(async () => {
@@ -156,7 +158,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
             label={text(LINK_VISIBILITIES.includes(context.visibility) ? 'publish.update' : 'publish.share')}
             disabled={lacksDocuments || managedBy !== null || isTooLongToPublish(form)}
             busy={isPublishing}
-            onPress={() => publish()}
+            onPress={() => (delists ? confirmSharing('unlist', publish) : publish())}
           />
         </View>
       }

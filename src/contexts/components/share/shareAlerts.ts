@@ -71,6 +71,7 @@ const QUESTIONS = {
     'confirm.rotateRevoke',
     'destructive',
   ],
+  unlist: ['confirm.unlistTitle', 'confirm.unlistDescription', 'publish.update', 'destructive'],
   revoke: ['confirm.revokeTitle', 'confirm.revokeDescription', 'menu.revokeOnly', 'destructive'],
   block: ['confirm.blockTitle', 'confirm.blockDescription', 'menu.revokeBlock', 'destructive'],
 } as const;

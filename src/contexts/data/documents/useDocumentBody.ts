@@ -25,12 +25,16 @@ async function fetchDocumentBody(
 
 const POLL_MS = 3000;
 
-/** Not cached, because a document may be large, its link expires, and the user may lose access. */
+/**
+ * Not cached, because a document may be large, its link expires, and the user may lose access. Never reloads an open
+ * document by itself: each response has a new link, with which a PDF would begin at its first page again.
+ */
 export const useDocumentBody = (projectId: ContextId, documentId: string) =>
   useQuery({
     queryKey: [...queryKeys.documents.all, 'content', projectId, documentId],
     queryFn: ({ signal }) => fetchDocumentBody(projectId, documentId, signal),
     gcTime: 0,
+    staleTime: 'static',
     retry: false,
     refetchOnReconnect: false,
     refetchInterval: ({ state: { data } }) => (data?.kind === 'none' && data.isProcessing ? POLL_MS : false),

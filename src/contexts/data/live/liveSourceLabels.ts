@@ -50,13 +50,14 @@ export function getDisplayTitle(
 export const describeLiveSource = (
   { source_config: config, ...source }: LiveSource,
   copy: ContextDetailCopy,
+  now: number,
 ) =>
   joinFacts(
     copy.sourceType(source.source_type),
     source.source_category === 'service' &&
       copy.targetKind(asText(config.target_type) ?? asText(config.target_kind)),
     copy.schedule(source.schedule_interval, 'short'),
-    copy.relativeTime(source.last_crawl_at),
+    copy.relativeTime(source.last_crawl_at, now),
     source.total_items_ingested > 0 && copy.text('live.ingested', { count: source.total_items_ingested }),
   );
 

@@ -9,6 +9,8 @@ import { getExtensionLabel } from '@/library/data/fileNames';
 import { type GalleryAsset, isPreviewPending, isSpreadsheetAsset } from '@/library/data/galleryAsset';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
+import { projectReloads } from '@/library/projects/data/projectQueries';
+import { useStore } from '@/services/createStore';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { VideoView } from '@/services/device/media/VideoView';
 import { storageCacheKey } from '@/services/links/links';
@@ -47,11 +49,13 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const uri = tileUri(asset);
   // The URL of an audio cover is signed anew with every listing, so its key contains the part that stays the same.
   const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
+  // When the user refreshes the library, a failed picture is loaded again.
+  const attempt = `${key} ${useStore(projectReloads)}`;
   const markLoaded = () => setLoadedKey(key);
-  const markFailed = () => setFailedKey(key);
+  const markFailed = () => setFailedKey(attempt);
   const skeleton = loadedKey === key ? null : <SkeletonBox borderRadius={0} style={styles.skeleton} />;
 
-  if (failedKey === key) {
+  if (failedKey === attempt) {
     return (
       <Notice text={unavailable}>
         <Icon source={ImageOff} size={26} color="mutedForeground" />

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useIsFocused } from 'expo-router';
 import Folder from 'lucide-react-native/icons/folder';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -20,12 +19,8 @@ const ChatProjectsSheet = lazySheet(() => import('./ChatProjectsSheet'), 'ChatPr
 export function ChatProjectsButton({ chatId, isReplying }: { chatId: string; isReplying: boolean }) {
   const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(chatProjectTexts);
-  const isFocused = useIsFocused();
   const [isOpen, setOpen] = useState(false);
-  const { data: projects = [] } = useQuery({
-    ...attachedProjectsQuery(chatId),
-    enabled: !isReplying && isFocused,
-  });
+  const { data: projects = [] } = useQuery({ ...attachedProjectsQuery(chatId), enabled: !isReplying });
 
   if (isOpen && projects.length === 0) setOpen(false);
   if (projects.length === 0) return null;

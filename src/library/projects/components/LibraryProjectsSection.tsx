@@ -1,4 +1,4 @@
-import { router, useIsFocused } from 'expo-router';
+import { router } from 'expo-router';
 import ArrowUpRight from 'lucide-react-native/icons/arrow-up-right';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -20,11 +20,7 @@ const PROJECTS_PER_STEP = 8;
 /** Shows the first few projects, and the heading of the list below them. */
 export function LibraryProjectsSection({ search }: { search: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
-  const { query, projects } = useLibraryProjects(search, {
-    // Loads the projects again when the user returns, as a chat may have changed them.
-    enabled: useIsFocused(),
-    keepsPrevious: true,
-  });
+  const { query, projects } = useLibraryProjects(search, { keepsPrevious: true });
   // A new search or a reload starts with the first few projects again.
   const listKey = `${useStore(projectReloads)} ${search}`;
   const [shown, setShown] = useState({ listKey, count: PROJECTS_PER_STEP });

@@ -1,5 +1,5 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
-import { router, useIsFocused } from 'expo-router';
+import { router } from 'expo-router';
 import FolderPlus from 'lucide-react-native/icons/folder-plus';
 import { StyleSheet, View } from 'react-native';
 import { requestProjectCanvas } from '@/canvas/stores/projectRequests';
@@ -54,17 +54,7 @@ export function ManageChatProjects({ chatId }: { chatId: string }) {
 function AttachedLibraryProjects({ chatId }: { chatId: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const { queryKey } = attachedProjectsQuery(chatId);
-  const {
-    data: projects,
-    isLoading,
-    isFetching,
-    isError,
-    refetch,
-  } = useQuery({
-    ...attachedProjectsQuery(chatId),
-    // Loads the list again whenever the user returns from the picker.
-    enabled: useIsFocused(),
-  });
+  const { data: projects, isLoading, isFetching, isError, refetch } = useQuery(attachedProjectsQuery(chatId));
   const change = useMutation({
     mutationFn: ({ id, action }: { id: LibraryProjectId; action: 'primary' | 'detach' }) =>
       changeLibraryProjectLink(chatId, id, action),

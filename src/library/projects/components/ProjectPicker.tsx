@@ -43,7 +43,7 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
   });
   const attach = (projectId: LibraryProjectId) =>
     attaching.isPending || attaching.mutate(projectId, { onSuccess: () => isStillHere() && goBack() });
-  const isLoading = query.isPending || query.isFetching;
+  const isLoading = query.isPending || query.isFetchingNextPage;
   const hasFailed = attaching.isError || (query.isError && !query.isFetching);
 
   function changeSearch(text: string) {

@@ -3,6 +3,7 @@
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { deviceRecords } from '@/services/deviceRecords';
 import type { LibraryProjectId } from '@/services/ids';
+import { noteCreatedRecord } from '@/services/justCreated';
 import { makeSure } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -34,6 +35,7 @@ async function copyLibraryProject(projectId: LibraryProjectId, revision: number 
     }),
   );
   if (response.projectId !== copyId) throw projectFailure(COPY_FAILED);
+  noteCreatedRecord(copyId);
   return copyId;
 }
 

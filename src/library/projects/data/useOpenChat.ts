@@ -1,5 +1,6 @@
 import { useMutation } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
+import { invalidateChatLists } from '@/chat/data/chats';
 import { showChat } from '@/chat/screen/data/showChat';
 import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { showAttached } from './attachedProjects';
@@ -12,7 +13,10 @@ export function useOpenChat(project: Pick<LibraryProject, 'id' | 'title' | 'site
   const isStillHere = useIsStillActive(useIsFocused());
   const { mutate, isPending, isError, reset } = useMutation({
     mutationFn: () => continueLibraryProject(project.id),
-    onSuccess: (chatId) => showAttached(chatId, project, true),
+    onSuccess(chatId) {
+      showAttached(chatId, project, true);
+      invalidateChatLists();
+    },
   });
   return {
     isOpening: isPending,

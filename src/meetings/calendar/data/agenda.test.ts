@@ -25,6 +25,8 @@ test('the agenda opens on today, or on the day of the first event if today has n
   expect(defaultSelectedDay([invalid, event(9, 8), event(4, 8)], at(2, 12))).toEqual(at(9));
   expect(defaultSelectedDay([event(1, 8), event(9, 8)], at(2, 12))).toEqual(at(9));
   expect(defaultSelectedDay([invalid], at(2, 12))).toEqual(at(2));
+  const conference = { ...event(9, 8), start_time: at(1, 8).toISOString() };
+  expect(defaultSelectedDay([conference], at(2, 12))).toEqual(at(2));
 });
 
 test('the featured event is the one in progress, or else the earliest, even if it is over', () => {
@@ -57,6 +59,7 @@ test.each([
   ['<p>Tides &AMP; <b>crew</b></p><br /><BR><p>Ropes</p>', 'Tides & crew\n\nRopes'],
   ['Write &amp;lt; for &lt;', 'Write &lt; for <'],
   ['<div> &nbsp;</div>', ''],
+  ['Let&#39;s &quot;meet&quot;', 'Let\'s "meet"'],
 ])('the description %s', (html, text) => {
   expect(toPlainText(html)).toBe(text);
 });

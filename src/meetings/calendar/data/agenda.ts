@@ -47,7 +47,9 @@ export function defaultSelectedDay(events: Timed[], today = new Date()) {
     .filter(({ end_time }) => !(Date.parse(end_time) < today.getTime()))
     .map(startOf)
     .find(isValid);
-  return startOfLocalDay(eventsOnLocalDay(events, today).length > 0 ? today : (firstStart ?? today));
+  // An event that is still going on may have begun days ago.
+  const isLater = firstStart && firstStart > today && eventsOnLocalDay(events, today).length === 0;
+  return startOfLocalDay(isLater ? firstStart : today);
 }
 
 export function formatClock24(time: string) {

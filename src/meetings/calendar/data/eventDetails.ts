@@ -37,14 +37,22 @@ export function getInitials(text: string) {
   return `${first[0] ?? '?'}${second}`.toUpperCase();
 }
 
-const ENTITIES: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>' };
+const ENTITIES: Record<string, string> = {
+  nbsp: ' ',
+  amp: '&',
+  lt: '<',
+  gt: '>',
+  quot: '"',
+  apos: "'",
+  '#39': "'",
+};
 
 /** Some calendars store descriptions as HTML. */
 export const toPlainText = (html: string | null) =>
   (html ?? '')
     .replace(/<br\s*\/?>|<\/p>/gi, '\n')
     .replace(/<[^<>]*>/g, ' ')
-    .replace(/&(nbsp|amp|lt|gt);/gi, (_, name: string) => ENTITIES[name.toLowerCase()] ?? '')
+    .replace(/&(nbsp|amp|lt|gt|quot|apos|#39);/gi, (_, name: string) => ENTITIES[name.toLowerCase()] ?? '')
     .replace(/[ \t]+/g, ' ')
     .replace(/ ?\n ?/g, '\n')
     .replace(/\n{3,}/g, '\n\n')

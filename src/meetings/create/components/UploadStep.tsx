@@ -73,7 +73,13 @@ export function UploadStep({ picked: { file, uploadTitle }, onPick }: PickedProp
               iconSize={16}
               color="mutedForeground"
               label={labels.removeSelectedFile}
-              onPress={() => onPick({ file: null })}
+              onPress={() =>
+                // The next file brings its own title.
+                onPick({
+                  file: null,
+                  ...(uploadTitle === withoutExtension(file.name) && { uploadTitle: '' }),
+                })
+              }
             />
           }
           style={card}

@@ -19,3 +19,17 @@ test('a double tap on “Retry” sends one request', async () => {
   await waitFor(async () => expect((await fetchMeeting(id)).meeting.bot_status).not.toBe('failed'));
   expect(sent.mock.calls.filter(([url]) => String(url).endsWith('/retry'))).toHaveLength(1);
 });
+
+test('a call that is planned for later isn’t being joined yet', async () => {
+  const user = await signInNewUser({ meetings: {} });
+  const { meetings } = await fetchMeetings();
+  const detail = await fetchMeeting(meetings[0]?.id ?? '');
+  const at = (scheduled_at: string) => ({
+    ...detail,
+    meeting: { ...detail.meeting, bot_status: 'pending', started_at: null, scheduled_at },
+  });
+  const view = await renderUi(<MeetingBanner detail={at('2026-01-01T09:00:00Z')} />, { user });
+  expect(screen.getByRole('status')).toBeTruthy();
+  view.rerender(<MeetingBanner detail={at('2999-01-01T09:00:00Z')} />);
+  expect(screen.queryByRole('status')).toBeNull();
+});

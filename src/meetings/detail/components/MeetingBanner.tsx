@@ -6,6 +6,7 @@ import { type MeetingDetail, type PollPhase, pollPhase } from '@/meetings/data/m
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { isMeetingRetryable } from '@/meetings/data/meetingLabels';
 import { useRetryMeetingTranscription } from '@/meetings/data/meetings';
+import { isUpcomingScheduledMeeting } from '@/meetings/list/data/meetingList';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { recordingTexts, STILL_ON_DEVICE } from '@/meetings/recording/recordingTexts.copy';
 import { useIsUnsentHere } from '@/meetings/recording/stores/recordings';
@@ -31,7 +32,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
   const failure = useMeetingFailure(meeting);
   const isUnsent = useIsUnsentHere(meeting.id);
   const { mutateAsync } = useRetryMeetingTranscription();
-  const phase = pollPhase(meeting.bot_status);
+  const phase = isUpcomingScheduledMeeting(meeting) ? null : pollPhase(meeting.bot_status);
 
   const [isRetrying, retry] = useSingleFlight(() =>
     mutateAsync(meeting.id).then(

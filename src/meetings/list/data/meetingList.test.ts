@@ -1,4 +1,5 @@
-import { meetingListTitle } from './meetingList';
+import { readMeeting } from '@/meetings/data/meeting';
+import { ALL_PLATFORMS, filterMeetings, meetingListTitle } from './meetingList';
 
 test.each([
   ['Team sync - Jan 5, 2025 3:04 PM', 'Team sync\u00a0·\u00a03:04\u00a0PM'],
@@ -8,4 +9,9 @@ test.each([
   [' - Jan 5, 2025 3:04 PM', null],
 ])('on 5 January the list shows "%s" without the date only if it is that day’s', (title, shown) => {
   expect(meetingListTitle(title, new Date(2025, 0, 5))).toBe(shown ?? title);
+});
+
+test('a space at the end of a search, as keyboards add it, doesn’t matter', () => {
+  const meeting = readMeeting({ id: '1', title: 'Crew call' });
+  expect(filterMeetings([meeting], 'call ', ALL_PLATFORMS)).toEqual([meeting]);
 });

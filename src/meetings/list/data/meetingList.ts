@@ -12,7 +12,7 @@ export const platformsOf = (meetings: MeetingRecord[]) => [
 ];
 
 export function filterMeetings(meetings: MeetingRecord[], search: string, platform: string) {
-  const query = normalizeForSearch(search);
+  const query = normalizeForSearch(search.trim());
   return meetings.filter(
     (meeting) =>
       normalizeForSearch(meeting.title).includes(query) &&

@@ -140,6 +140,7 @@ export function createChunkCapture(options: Options) {
     const recording = await recorder.start({
       isMeteringEnabled: true,
       canBeRescued: true,
+      hearsLoudspeakers: true,
       longestMs: longestMs - recordedMs,
       // `pollMetering` notices that the recorder has ended, and why.
       onEnd: pollMetering,

@@ -99,7 +99,12 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
       return store.changeSession(isFileSession, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
     const buttons = [
-      { text: text('action.cancel'), style: 'cancel' as const },
+      {
+        text: text('action.cancel'),
+        style: 'cancel' as const,
+        // Otherwise, the next return to the app would send the whole file again.
+        onPress: () => store.changeSession(isFileSession, { pendingUpload: false }),
+      },
       { text: text('action.retry'), onPress: sendInBackground },
     ];
     showAlert(text('alert.failedUpload'), title, buttons, { isUnexpected: true });

@@ -735,6 +735,18 @@ describe('a picked file', () => {
     await after(recording.save(), 2000);
     expect(alert.mock.lastCall?.[0]).toMatchObject({ message: 'Waltz' });
     world.network = 'up';
+    await pressButton('Cancel');
+    await after(recording.changeForeground(true));
+    expect(sessionOf(recording).status).toBe('upload_failed');
+    await after(recording.sendInBackground(), 2000);
+    expect(sessionOf(recording).status).toBe('processing');
+  });
+
+  test('whose upload has failed can be sent again from the alert', async () => {
+    world.network = 'down';
+    const recording = await launch();
+    await after(recording.startUploadCapture(file), 2000);
+    world.network = 'up';
     await pressButton('Retry');
     await pass(1000);
     expect(sessionOf(recording).status).toBe('processing');

@@ -11,6 +11,8 @@ import { keptAddress } from '@/services/device/files/keptAddress';
 import { deleteFile, getFileSize } from '@/services/device/files/localFiles';
 import { recorder } from '@/services/device/media/recorder';
 import { tryLock } from '@/services/device/storage/exclusive';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { getCurrentSession } from '@/services/session/session';
 import { createTaskQueue } from '@/services/taskQueue';
 import {
@@ -123,6 +125,7 @@ export function createUnsentAudio(store: SessionStore) {
       if (isIncomplete) store.addUnsent(meetingId, { hasUnsentAudio });
       else store.removeUnsent(meetingId);
       void invalidateMeeting(meetingId);
+      void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.transcript(meetingId) });
       return meetingId;
     } finally {
       unlock?.();

@@ -84,8 +84,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
           <View style={styles.fill}>
             <SearchField
               value={search}
-              onChangeText={setSearch}
-              onClear={() => applyFilter('', chosenKey)}
+              onChangeText={(text) => applyFilter(text, chosenKey)}
               placeholder={labels.searchTranscript}
               clearLabel={common.clearSearch}
             />

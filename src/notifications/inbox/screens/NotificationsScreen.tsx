@@ -1,8 +1,8 @@
-import { router, useFocusEffect, useIsFocused } from 'expo-router';
+import { router, useIsFocused } from 'expo-router';
 import Bell from 'lucide-react-native/icons/bell';
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import Settings from 'lucide-react-native/icons/settings';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -58,8 +58,11 @@ export function NotificationsScreen() {
   const [chosenFilter, setFilter] = useState<InboxFilter>('all');
   const [expanded, setExpanded] = useState<Record<string, boolean>>({});
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
-  useFocusEffect(markSeenAfterDelay);
-  const isStillHere = useIsStillActive(useIsFocused());
+  const isFocused = useIsFocused();
+  const isStillHere = useIsStillActive(isFocused);
+  // Also marks what arrives while the inbox is open.
+  const newestId = feed.notifications[0]?.id;
+  useEffect(() => (isFocused ? markSeenAfterDelay() : undefined), [isFocused, newestId]);
 
   // Scrolls to the top when the filter changes. Rendering a new list (`key`) would take the focus from the pressed tab.
   const inbox = useRef<ListHandle<InboxListItem>>(null);

@@ -39,6 +39,8 @@ export type RecorderOptions = {
   useFallbackBitrate?: boolean;
   /** Set this for a recording that can't be repeated. If the app is killed, `rescue` then returns it, except on iOS. */
   canBeRescued?: boolean;
+  /** Browsers then also record what the computer plays, such as an online meeting. Phones always do. */
+  hearsLoudspeakers?: boolean;
   /** Android ends the recording after this duration, because it may have suspended the app's timers. */
   longestMs?: number;
   /**

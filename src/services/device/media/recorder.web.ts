@@ -12,8 +12,11 @@ const MAX_CLOCK_DIFFERENCE_MS = 1000;
 /** If the tab closes during a recording, no more than this is lost. */
 const SAVE_INTERVAL_MS = 5000;
 
-const openMicrophone = () =>
-  navigator.mediaDevices.getUserMedia({ audio: { channelCount: SPEECH_CHANNELS } });
+/** By default, browsers remove what the computer plays: in an online meeting, that is everybody else's voice. */
+const openMicrophone = (hearsLoudspeakers = false) =>
+  navigator.mediaDevices.getUserMedia({
+    audio: { channelCount: SPEECH_CHANNELS, echoCancellation: !hearsLoudspeakers },
+  });
 
 function closeMicrophone(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
@@ -31,12 +34,12 @@ function closeMicrophoneSoon(stream: MediaStream) {
   setTimeout(() => reusableMicrophones.delete(stream) && closeMicrophone(stream));
 }
 
-async function reuseOrOpenMicrophone() {
+async function reuseOrOpenMicrophone(hearsLoudspeakers?: boolean) {
   // In Safari, a microphone that another page has taken over stays muted.
   const stream = [...reusableMicrophones].find((microphone) =>
     microphone.getTracks().every(({ readyState, muted }) => readyState === 'live' && !muted),
   );
-  if (!stream) return openMicrophone();
+  if (!stream) return openMicrophone(hearsLoudspeakers);
   reusableMicrophones.delete(stream);
   return stream;
 }
@@ -111,8 +114,8 @@ export const recorder: Recorder = {
     }
   },
 
-  async start({ isMeteringEnabled, useFallbackBitrate, canBeRescued = false, onEnd }) {
-    const stream = await reuseOrOpenMicrophone();
+  async start({ isMeteringEnabled, useFallbackBitrate, canBeRescued = false, hearsLoudspeakers, onEnd }) {
+    const stream = await reuseOrOpenMicrophone(hearsLoudspeakers);
     try {
       const isWebm = MediaRecorder.isTypeSupported('audio/webm');
       const media = new MediaRecorder(stream, {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useRecipe } from '@/recipes/data/recipes';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { showChange } from '@/services/showChange';
 
 const POLL_INTERVAL_MS = 3000;
 const MAX_WAIT_MS = 30_000;
@@ -21,6 +22,11 @@ export function useCover(recipeId: string, isNew: boolean) {
     }, POLL_INTERVAL_MS);
     return () => clearInterval(timer);
   }, [coverPending, recipeId]);
+
+  // The lists were loaded before the service had made the cover.
+  useEffect(() => {
+    if (isNew && coverUrl) showChange(recipeId, { cover_image_url: coverUrl });
+  }, [isNew, coverUrl, recipeId]);
 
   return { coverUrl, coverPending };
 }
