@@ -66,6 +66,30 @@ for (const { scene, fault } of [
   });
 }
 
+test('on a phone that saves data, a video and a sound load when the user plays them, even with expired links', async ({
+  page,
+  person,
+}) => {
+  // With "Data Saver" on, and on phones with little memory, Chrome does this for all addresses of the network.
+  await page.addInitScript(() => {
+    const { get, set } = Object.getOwnPropertyDescriptor(HTMLMediaElement.prototype, 'src') ?? {};
+    Object.defineProperty(HTMLMediaElement.prototype, 'src', {
+      get,
+      set(address: string) {
+        if (address.startsWith('http')) this.preload = 'none';
+        set?.call(this, address);
+      },
+    });
+  });
+  await ask(page, person, 'expired');
+  for (const medium of ['video', 'audio']) {
+    await page.getByRole('button', { name: `Play ${medium}` }).click();
+    await expect(page.getByRole('button', { name: `Pause ${medium}` })).toBeVisible();
+  }
+  await expect(page.getByRole('slider', { name: 'Seek' })).toHaveAttribute('aria-valuetext', /^0:0[1-9] /);
+  await hasArrived(page, 'video');
+});
+
 test('a video pauses when the user leaves its screen, dictates or starts a call', async ({
   page,
   person,

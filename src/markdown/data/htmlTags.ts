@@ -64,11 +64,7 @@ export function readTag(state: StateInline, silent: boolean) {
   }
   // -1 if there is no closing tag, and '' if no known tag begins here.
   const closingIndex =
-    name &&
-    src
-      .slice(inside, inside + MAX_ELEMENT_LENGTH)
-      .toLowerCase()
-      .indexOf(`</${name}>`);
+    name && src.slice(inside, inside + MAX_ELEMENT_LENGTH).search(new RegExp(`</${name}>`, 'i'));
   const isClosed = closingIndex !== '' && closingIndex >= 0 && inside + closingIndex <= posMax;
   // While a reply is being written, the closing tag may still arrive. But before a space or punctuation, the tag is
   // probably what the text is about.

@@ -118,6 +118,7 @@ describe.each([
   ['**Tip:***so* and **all of *it***. Then', '<b>Tip:</b><i>so</i> and <b>all of <i>it</i></b>. Then'],
   // HTML tags.
   ['H<sub>2</sub>O, 5 m<SUP>2</SUP>, x<sup>1.5</sup><br/>Then', 'H₂O, 5 m², x^1.5|Then'],
+  ['<u>İstanbul</u> güzel', '<u>İstanbul</u> güzel'],
   ['<kbd>Ctrl</kbd>+<u class="a">C</u> for <YOUR_API_KEY>', 'Ctrl+<u>C</u> for <YOUR_API_KEY>'],
   ['<details>\n<summary><b>Answers</b></summary>\n\n1. Paris\n\n</details>\n\nEnd', '<b>Answers</b>ParisEnd'],
   ['1. 2 + 2? <details><summary>Answer</summary>\n\n   4\n   </details>', '2 + 2? |Answer4'],
@@ -140,6 +141,10 @@ describe.each([
   [
     'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and *this*',
     'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and <i>this</i>',
+  ],
+  [
+    '**Raspberry Pi**: *Life of Pi*, *Vue*.js, pi*r*r, 2*pi*(a+b)',
+    '<b>Raspberry Pi</b>: <i>Life of Pi</i>, <i>Vue</i>.js, pi*r*r, 2*pi*(a+b)',
   ],
   ['That is all.\n---\nTitle\n---\nText', 'That is all.<h2>Title</h2>Text'],
   ['Why sail?\n---------\nText', '<h2>Why sail?</h2>Text'],

@@ -65,6 +65,8 @@ type ConnectOptions = {
    * one.
    */
   startsOver?: boolean;
+  /** Called when the sign-in page opens. */
+  onOpen?: () => void;
   /** The link is requested after this has ended, such as the removal of the app's old connection. */
   after?: Promise<unknown>;
 };
@@ -142,6 +144,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     if (options.signal?.aborted) return { kind: 'no-redirect-url' };
     const { redirectUrl: url, alreadyConnected, alreadyPending, connectedAccountId } = link;
     if (url && !alreadyConnected) {
+      options.onOpen?.();
       if (await openLink(slug, url, browser)) return { kind: 'browser-opened' };
       // Logs only the host, as the link would sign anybody in.
       console.warn('Cannot open OAuth URL:', parseUrl(url)?.host);

@@ -1,6 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useImperativeHandle } from 'react';
+import { pauseAllPlayers } from '@/services/device/media/playing';
 import type { ForeignPageProps } from '@/services/device/pages/ForeignPage.types';
 import { renderUi } from '@/testing/renderUi';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { YouTubeEmbed } from './YouTubeEmbed';
 
 const mockPage = jest.fn((_: ForeignPageProps) => null);
@@ -27,4 +30,23 @@ test('a pressed video plays inline; if it can’t be played, it opens outside th
   act(() => page?.onError(new Error('offline')));
   fireEvent.press(screen.getByRole('button', { name: /couldn't complete/ }));
   expect(mockOpen).toHaveBeenCalledWith('https://youtu.be/abcdefghijk');
+});
+
+test('the video pauses when the microphone opens, and when the user leaves the screen', async () => {
+  const pause = jest.fn();
+  mockPage.mockImplementation(({ ref }) => {
+    useImperativeHandle(ref, () => ({ pause }));
+    return null;
+  });
+  const onScreen = (isOnTop: boolean) => (
+    <IsScreenOnTop value={isOnTop}>
+      <YouTubeEmbed videoId="abcdefghijk" url="https://youtu.be/abcdefghijk" />
+    </IsScreenOnTop>
+  );
+  const { rerender } = await renderUi(onScreen(true));
+  fireEvent.press(screen.getByRole('button', { name: 'Play video' }));
+  pauseAllPlayers();
+  expect(pause).toHaveBeenCalledTimes(1);
+  rerender(onScreen(false));
+  expect(pause).toHaveBeenCalledTimes(2);
 });

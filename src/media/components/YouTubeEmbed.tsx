@@ -1,12 +1,13 @@
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import Play from 'lucide-react-native/icons/play';
-import { useState } from 'react';
+import { use, useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { youTubePlayer, youTubeThumbnail } from '@/media/data/youTube';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
+import { registerPlayer } from '@/services/device/media/playing';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { canShowForeignPages, ForeignPage } from '@/services/device/pages/ForeignPage';
 import { openWithSystem } from '@/services/device/pages/webPage';
@@ -16,6 +17,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useKeepRowRendered } from '@/ui/list/keepRowRendered';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 
 const MARGINS = 36;
 
@@ -30,6 +32,13 @@ export function YouTubeEmbed({ videoId, url }: Props) {
   // Keeps a list from removing the row while YouTube's page is open, as only that page knows whether the video is
   // playing.
   useKeepRowRendered(state === 'loading' || state === 'playing');
+  // Pauses the video when the microphone opens, and when the user leaves the screen.
+  const page = useRef<{ pause: () => void }>(null);
+  useEffect(() => registerPlayer(() => page.current?.pause()), []);
+  const isOnTop = use(IsScreenOnTop);
+  useEffect(() => {
+    if (!isOnTop) page.current?.pause();
+  }, [isOnTop]);
   const { width: windowWidth } = useWindowDimensions();
   const { colors } = useTheme();
   const card = [styles.card, { width: windowWidth - MARGINS, borderColor: colors.border }];
@@ -50,6 +59,7 @@ export function YouTubeEmbed({ videoId, url }: Props) {
   return (
     <View style={card}>
       <ForeignPage
+        ref={page}
         url={youTubePlayer(videoId)}
         title="YouTube"
         onLoad={() => setState((current) => (current === 'loading' ? 'playing' : current))}

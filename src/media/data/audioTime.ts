@@ -24,5 +24,8 @@ export function formatAudioClock(ms: number): string {
 
 export function audioExtension(url: string): string {
   const [path = ''] = url.split('?');
-  return /\.([a-z\d]{1,5})$/i.exec(path)?.[1]?.toLowerCase() ?? 'mp3';
+  // Protected links have the file's name in their query: "/api/attachments/file?b=media&p=speech.m4a".
+  const file = /[?&]p(?:ath)?=([^&#]*)/.exec(url)?.[1] ?? '';
+  const [extension = 'mp3'] = [path, file].flatMap((name) => /\.([a-z\d]{1,5})$/i.exec(name)?.[1] ?? []);
+  return extension.toLowerCase();
 }

@@ -60,8 +60,14 @@ test('times of more than an hour are shown in minutes', () => {
 });
 
 test('a sound is saved with the file extension of its address', () => {
-  const links = ['https://a.test/a.WAV?x=.mp4', '/api/gallery/assets/1/content', 'a.m4a', 'a.toolong'];
-  expect(links.map(audioExtension)).toEqual(['wav', 'mp3', 'm4a', 'mp3']);
+  const links = [
+    'https://a.test/a.WAV?x=.mp4',
+    '/api/gallery/assets/1/content',
+    'a.m4a',
+    'a.toolong',
+    '/api/attachments/file?b=media&p=maya%2Fspeech.m4a',
+  ];
+  expect(links.map(audioExtension)).toEqual(['wav', 'mp3', 'm4a', 'mp3', 'm4a']);
 });
 
 test.each([

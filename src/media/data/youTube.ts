@@ -28,5 +28,6 @@ export function extractYouTubeVideoId(url: string) {
 
 export const youTubeThumbnail = (videoId: string) => `${THUMBNAILS_ORIGIN}/vi/${videoId}/hqdefault.jpg`;
 
+/** With `enablejsapi`, the player obeys the message with which `ForeignPage` pauses it in browsers. */
 export const youTubePlayer = (videoId: string) =>
-  `https://www.${HOST}/embed/${videoId}?autoplay=1&playsinline=1&rel=0`;
+  `https://www.${HOST}/embed/${videoId}?autoplay=1&playsinline=1&rel=0&enablejsapi=1`;

@@ -20,7 +20,8 @@ const HALF_DIGIT_HEIGHT = 3.5;
 
 export function ChartAxes({ width, grid, rightTicks = [], labels, isZeroPlain = false }: Props) {
   const { mutedForeground } = useTheme().colors;
-  const { formatValue } = useChartTexts(grid.map(({ value }) => value));
+  // 0 because the values of an axis are round, and must not be rounded further.
+  const { formatValue } = useChartTexts(0);
   const right = chartArea.left + width;
   return (
     <>

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { spreadOf } from '@/markdown/data/charts/formatChartValue';
 import type { ChartSpec } from '@/markdown/data/charts/parseChartSpec';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
@@ -7,15 +8,15 @@ import { useChartTexts } from './useChartTexts';
 /** A list of a chart's values, which the user can open below it. */
 export function ChartData({ spec }: { spec: ChartSpec }) {
   const { colors } = useTheme();
-  const { smallStyle, valueStyle, formatValue, formatQuantity } = useChartTexts(
-    spec.type === 'scatter' ? undefined : spec.series.flatMap(({ data }) => data),
+  const { smallStyle, valueStyle, formatX, formatQuantity } = useChartTexts(
+    spec.type === 'scatter' ? undefined : spreadOf(spec.series.flatMap(({ data }) => data)),
   );
 
   const rows =
     spec.type === 'scatter'
       ? spec.points.map(({ label, x, y }, index) => ({
           label: label ?? String(index + 1),
-          values: `${formatValue(x)}, ${formatQuantity(y, spec.unit)}`,
+          values: `${formatX(x)}, ${formatQuantity(y, spec.unit)}`,
         }))
       : spec.labels.map((label, index) => ({
           label,

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { chartScale, scalePosition } from '@/markdown/data/charts/chartScale';
+import { spreadOf } from '@/markdown/data/charts/formatChartValue';
 import type { SeriesChart } from '@/markdown/data/charts/parseChartSpec';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -10,10 +11,10 @@ const LETTER_WIDTH = 7;
 
 export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: string[] }) {
   const { colors, fontFamily } = useTheme();
-  const { valueStyle, formatQuantity } = useChartTexts();
   const { labels, series, unit, comparison } = spec;
-
   const values = series.flatMap(({ data }) => data);
+  const { valueStyle, formatQuantity } = useChartTexts(spreadOf(values));
+
   // "independent" values can't be compared, so they get no bars.
   const includesZero = true;
   const scale = comparison === 'independent' ? null : chartScale(values, includesZero);

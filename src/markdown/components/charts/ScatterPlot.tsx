@@ -10,11 +10,11 @@ import { useChartTexts } from './useChartTexts';
 type Props = { spec: ScatterChart; width: number; color: string | undefined };
 
 export function ScatterPlot({ spec, width, color }: Props) {
-  const { formatValue } = useChartTexts();
+  const { formatX } = useChartTexts(0);
   const layout = layOutScatter(spec, width);
   if (!layout) return null;
   const { grid, xTicks, points } = layout;
-  const labels = xTicks.map(({ value, x }) => ({ text: formatValue(value), x, anchor: 'middle' as const }));
+  const labels = xTicks.map(({ value, x }) => ({ text: formatX(value), x, anchor: 'middle' as const }));
   return (
     <Svg width={width} height={chartArea.height}>
       <ChartAxes width={layout.width} grid={grid} labels={labels} isZeroPlain />

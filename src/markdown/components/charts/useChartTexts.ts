@@ -4,10 +4,10 @@ import { formatChartQuantity, formatChartValue } from '@/markdown/data/charts/fo
 import { useTheme } from '@/theme/ThemeProvider';
 
 /**
- * Returns the text styles of a chart, and functions that format its values. Values that differ by less than 1, such as
- * exchange rates, get more decimals.
+ * Returns the text styles of a chart, and functions that format its values. `spread` is by how much these differ: close
+ * values, such as exchange rates, get more decimals.
  */
-export function useChartTexts(values?: number[]) {
+export function useChartTexts(spread?: number) {
   const { colors, fontFamily } = useTheme();
   const { intlLocale } = useLocalization();
   const smallStyle: TextStyle = {
@@ -22,12 +22,12 @@ export function useChartTexts(values?: number[]) {
     fontVariant: ['tabular-nums'],
     color: colors.foreground,
   };
-  const decimals = values && Math.max(...values) - Math.min(...values) < 1 ? 4 : 2;
   return {
     smallStyle,
     valueStyle,
-    formatValue: (number: number) => formatChartValue(number, intlLocale, decimals),
-    formatQuantity: (number: number, unit?: string) =>
-      formatChartQuantity(number, unit, intlLocale, decimals),
+    formatValue: (number: number) => formatChartValue(number, intlLocale, spread),
+    /** For the horizontal values of a scatter chart, which may be years: "2015", not "2,015". */
+    formatX: (number: number) => formatChartValue(number, intlLocale, spread, false),
+    formatQuantity: (number: number, unit?: string) => formatChartQuantity(number, unit, intlLocale, spread),
   };
 }

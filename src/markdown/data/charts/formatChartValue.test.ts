@@ -1,4 +1,4 @@
-import { formatChartQuantity, formatChartValue } from './formatChartValue';
+import { formatChartQuantity, formatChartValue, spreadOf } from './formatChartValue';
 
 test.each([
   [1234, '1,234'],
@@ -20,6 +20,23 @@ test.each([
   [Number.POSITIVE_INFINITY, ''],
 ])('writes %p as %p', (value, text) => {
   expect(formatChartValue(value)).toBe(text);
+});
+
+test.each([
+  [
+    [1_350_000_000, 1_417_173_173],
+    ['1.35B', '1.417B'],
+  ],
+  [
+    [1.0834, 1.0841],
+    ['1.0834', '1.0841'],
+  ],
+  [
+    [1.0834, 150],
+    ['1.08', '150'],
+  ],
+])('writes %p as %p, so that close values differ', (values, texts) => {
+  expect(values.map((value) => formatChartValue(value, 'en', spreadOf(values)))).toEqual(texts);
 });
 
 test.each([

@@ -6,18 +6,29 @@ const LARGE = [
   { from: 1e4, unit: 1e3, suffix: 'k' },
 ];
 
-/** Writes a value in short form, such as "12.8k", with the digits and separators of the language. */
-export function formatChartValue(value: number, intlLocale = 'en', decimals = 2): string {
+/** Returns by how much the values differ. */
+export const spreadOf = (values: number[]) => Math.max(...values) - Math.min(...values);
+
+/**
+ * Writes a value in short form, such as "12.8k", with the digits and separators of the language. With a small `spread`,
+ * it gets more decimals, so that 1.36B and 1.41B don't look the same.
+ */
+export function formatChartValue(
+  value: number,
+  intlLocale = 'en',
+  spread = Number.POSITIVE_INFINITY,
+  hasSeparators = true,
+): string {
   if (!Number.isFinite(value)) return '';
   const write = (rounded: number, useGrouping = false) =>
     formatLocaleNumber(intlLocale, rounded, { maximumFractionDigits: 8, useGrouping });
 
   const size = Math.abs(value);
   const large = LARGE.find(({ from }) => size >= from);
-  if (large) return write(Number((value / large.unit).toFixed(1))) + large.suffix;
+  if (large) return write(Number((value / large.unit).toFixed(spread < large.unit ? 3 : 1))) + large.suffix;
   // Adding 0 turns -0 into 0.
-  if (Number.isInteger(value)) return write(value + 0, true);
-  if (size >= 1) return write(Number(value.toFixed(decimals)));
+  if (Number.isInteger(value)) return write(value + 0, hasSeparators);
+  if (size >= 1) return write(Number(value.toFixed(spread < 1 ? 4 : 2)));
   const rounded = Number(value.toPrecision(3));
   // `write` would cut off the digits of such small numbers.
   return Math.abs(rounded) < 1e-6 ? String(rounded) : write(rounded);
@@ -28,12 +39,12 @@ export function formatChartQuantity(
   value: number,
   unit?: string,
   intlLocale?: string,
-  decimals?: number,
+  spread?: number,
 ): string {
   if (unit && /^[$€£₹]$/.test(unit)) {
-    return `${value < 0 ? '-' : ''}${unit}${formatChartValue(Math.abs(value), intlLocale, decimals)}`;
+    return `${value < 0 ? '-' : ''}${unit}${formatChartValue(Math.abs(value), intlLocale, spread)}`;
   }
-  const text = formatChartValue(value, intlLocale, decimals);
+  const text = formatChartValue(value, intlLocale, spread);
   if (!unit) return text;
   return /^[%°]$/.test(unit) ? text + unit : `${text} ${unit}`;
 }

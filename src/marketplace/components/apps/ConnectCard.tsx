@@ -29,10 +29,10 @@ export function ConnectCard({ authRequest }: ConnectCardProps) {
   const { name, slug, glyph, gradient, logoUrl } = describeApp(authRequest);
   const hasLogo = useToolkitLogo(logoUrl).kind !== 'none';
   const { authUrl, isFromText, toolkitSlug } = authRequest;
-  const { connectNamedApp, openConnectionUrl, catalogue } = useConnectNamedApp();
+  const { connectNamedApp, openConnectionUrl, isOpening, catalogue } = useConnectNamedApp();
   const connect = () => {
-    if (isFromText) void connectNamedApp(toolkitSlug);
-    else if (authUrl) void openConnectionUrl(slug, authUrl);
+    if (isFromText) connectNamedApp(toolkitSlug);
+    else if (authUrl) openConnectionUrl(slug, authUrl);
   };
 
   return (
@@ -58,6 +58,7 @@ export function ConnectCard({ authRequest }: ConnectCardProps) {
           icon={ExternalLink}
           label={copy.connect}
           accessibilityLabel={connectApp(name)}
+          busy={isOpening}
           onPress={connect}
         />
       </Row>

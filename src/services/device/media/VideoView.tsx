@@ -10,7 +10,8 @@ import type { VideoViewProps } from './VideoView.types';
 const REPORT_EVERY_SECONDS = 0.25;
 
 export function VideoView(props: VideoViewProps) {
-  const { source, poster, fit = 'contain', start, connect, onStatus, onSize, onError, style } = props;
+  const { source, poster, fit = 'contain', start, connect, style } = props;
+  const { onStatus, onSize, onProgress, onError } = props;
   const [hasPicture, setHasPicture] = useState(false);
   // A new source, as with a renewed token, would create a new player and interrupt the video.
   const [firstSource] = useState({ uri: source.uri, headers: source.headers });
@@ -52,7 +53,11 @@ export function VideoView(props: VideoViewProps) {
     if (status === 'error') onError(new Error(error?.message ?? 'No video'));
     else report();
   });
-  useEventListener(player, 'timeUpdate', report);
+  useEventListener(player, 'timeUpdate', () => {
+    // Android also sends this event while the video is loading. If nothing arrives any more, its player reports an error.
+    if (player.status === 'loading') onProgress?.();
+    else report();
+  });
   const reportPlayback = () => {
     trackVideo(player, player.playing);
     report();

@@ -31,7 +31,7 @@ export type VideoViewProps = {
   /** The first call means that the video has loaded. */
   onStatus: (status: VideoStatus) => void;
   onSize: (width: number, height: number) => void;
-  /** Called in browsers while the video is loading, whenever a part arrives. */
+  /** Called in browsers and on Android while the video is still arriving. */
   onProgress?: () => void;
   onError: (error: Error) => void;
   style?: StyleProp<ViewStyle>;

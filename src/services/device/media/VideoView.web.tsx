@@ -1,6 +1,6 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
-import { playIfAllowed, useMediaAddress } from './browserMedia';
+import { playIfAllowed, useMediaAddress, whenPlayable } from './browserMedia';
 import { registerPlayer } from './playing';
 import type { VideoViewProps } from './VideoView.types';
 
@@ -8,6 +8,7 @@ export function VideoView(props: VideoViewProps) {
   const { source, poster = null, fit = 'contain', start, connect, style } = props;
   const { onStatus, onSize, onProgress, onError } = props;
   const video = useRef<HTMLVideoElement>(null);
+  const isPlayable = useRef(false);
   const address = useMediaAddress(source, onError, onProgress);
   const posterAddress = useMediaAddress(poster, () => {});
 
@@ -27,21 +28,9 @@ export function VideoView(props: VideoViewProps) {
     return () => connect(null);
   }, [connect]);
 
-  // Sets the source only now, because React adds its listeners after it has created the element.
-  useEffect(() => {
-    const { current } = video;
-    if (!current || !address) return;
-    current.src = address;
-    return () => {
-      // This also cancels the download.
-      current.removeAttribute('src');
-      current.load();
-    };
-  }, [address]);
-
   const report = () => {
     const { current } = video;
-    if (!current || current.error || current.readyState < HTMLMediaElement.HAVE_METADATA) return;
+    if (!current || current.error || !isPlayable.current) return;
     onStatus({
       isPlaying: !current.paused,
       isMuted: current.muted,
@@ -49,6 +38,27 @@ export function VideoView(props: VideoViewProps) {
       durationMs: Number.isFinite(current.duration) ? current.duration * 1000 : 0,
     });
   };
+
+  const begin = useEffectEvent((media: HTMLVideoElement) => {
+    isPlayable.current = true;
+    if (start.positionMs) media.currentTime = start.positionMs / 1000;
+    if (start.isPlaying) playIfAllowed(media).catch(onError);
+    report();
+  });
+  // Sets the source only now, because React adds its listeners after it has created the element.
+  useEffect(() => {
+    const { current } = video;
+    if (!current || !address) return;
+    const stopWaiting = whenPlayable(current, () => begin(current));
+    current.src = address;
+    return () => {
+      stopWaiting();
+      isPlayable.current = false;
+      // This also cancels the download.
+      current.removeAttribute('src');
+      current.load();
+    };
+  }, [address]);
 
   return (
     <View style={style}>
@@ -62,9 +72,6 @@ export function VideoView(props: VideoViewProps) {
         onLoadedMetadata={({ currentTarget }) => {
           const { videoWidth, videoHeight } = currentTarget;
           if (videoWidth && videoHeight) onSize(videoWidth, videoHeight);
-          if (start.positionMs) currentTarget.currentTime = start.positionMs / 1000;
-          if (start.isPlaying) playIfAllowed(currentTarget).catch(onError);
-          report();
         }}
         onProgress={onProgress}
         onTimeUpdate={report}

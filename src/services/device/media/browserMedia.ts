@@ -106,12 +106,35 @@ export function useMediaAddress(
   return fetched?.key === key ? fetched.address : undefined;
 }
 
-/** Ignores that browsers refuse to play sound before the user's first press, and that a pause aborts `play`. */
+/**
+ * Calls `listener` once the media can be played. Usually, its metadata has arrived by then. But on phones that save data
+ * or have little memory, Chrome loads nothing before `play`: then it sends `suspend` without an earlier `progress`.
+ * Returns a function that stops waiting.
+ */
+export function whenPlayable(media: HTMLMediaElement, listener: () => void) {
+  const waiting = new AbortController();
+  let isArriving = false;
+  const handle = ({ type }: Event) => {
+    if (type === 'progress') isArriving = true;
+    else if (type === 'loadedmetadata' || !isArriving) {
+      waiting.abort();
+      listener();
+    }
+  };
+  for (const type of ['progress', 'suspend', 'loadedmetadata'])
+    media.addEventListener(type, handle, { signal: waiting.signal });
+  return () => waiting.abort();
+}
+
+/**
+ * Ignores that browsers refuse to play sound before the user's first press, and that a pause aborts `play`. If the media
+ * can't be loaded, the element's `error` event reports that.
+ */
 export async function playIfAllowed(media: HTMLMediaElement | null) {
   try {
     await media?.play();
   } catch (error) {
     const isExpected = error instanceof DOMException && /^(?:NotAllowed|Abort)Error$/.test(error.name);
-    if (!isExpected) throw error;
+    if (!isExpected && !media?.error) throw error;
   }
 }

@@ -1,4 +1,4 @@
-import { fetchSharedMedia, playIfAllowed } from './browserMedia';
+import { fetchSharedMedia, playIfAllowed, whenPlayable } from './browserMedia';
 import { registerPlayer } from './playing';
 import type { OpenSound } from './sound.types';
 
@@ -22,14 +22,14 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
     durationMs: Number.isFinite(audio.duration) ? audio.duration * 1000 : 0,
     hasFinished: audio.ended,
   });
-  const report = () => {
-    if (audio.readyState >= HTMLMediaElement.HAVE_METADATA) onStatus(readStatus());
-  };
+  let isPlayable = false;
+  const report = () => isPlayable && onStatus(readStatus());
   for (const change of CHANGES) audio.addEventListener(change, report, { signal });
   const timer = setInterval(() => audio.paused || report(), REPORT_EVERY_MS);
 
   const loaded = new Promise<void>((resolve, reject) => {
     const begin = async () => {
+      isPlayable = true;
       audio.currentTime = start.positionMs / 1000;
       report();
       if (!start.isPlaying) return;
@@ -41,9 +41,10 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
       const error = new Error(audio.error?.message || 'No sound');
       reject(error);
       // Errors before the sound has loaded only reject `loaded`.
-      if (audio.readyState > HTMLMediaElement.HAVE_NOTHING) onError(error);
+      if (isPlayable) onError(error);
     };
-    audio.addEventListener('loadedmetadata', () => begin().then(resolve, reject), { signal });
+    const stopWaiting = whenPlayable(audio, () => begin().then(resolve, reject));
+    signal.addEventListener('abort', stopWaiting);
     audio.addEventListener('error', fail, { signal });
     Promise.resolve(fetched?.address ?? source.uri).then((address) => {
       if (!signal.aborted) audio.src = address;

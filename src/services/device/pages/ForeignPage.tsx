@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ComponentRef, useImperativeHandle, useRef, useState } from 'react';
 import { settings } from '@/services/settings';
 import type { ForeignPageProps } from './ForeignPage.types';
 import { MissingWebView } from './MissingWebView';
@@ -11,13 +11,19 @@ export const canShowForeignPages = WebView !== undefined;
 /** This page may go anywhere without a restart. */
 const isAnyAddress = () => true;
 
+const PAUSE = `for (const video of document.querySelectorAll('video')) video.pause(); true`;
+
 /** Shows a page of another site, such as a video player. */
-export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, style }: ForeignPageProps) {
+export function ForeignPage(props: ForeignPageProps) {
+  const { ref, url, title, onLoad, onError, onEnded, shouldLoad, style } = props;
+  const view = useRef<ComponentRef<NonNullable<typeof WebView>>>(null);
+  useImperativeHandle(ref, () => ({ pause: () => view.current?.injectJavaScript(PAUSE) }));
   const [touches] = useState(trackTouches);
   const restart = usePageRestart(isAnyAddress, () => onError(new Error('The system ended the page')));
   if (!WebView) return <MissingWebView onError={onError} />;
   return (
     <WebView
+      ref={view}
       key={restart.key}
       {...restart.handlers}
       // With `onEnded`, the caller responds if the system ends the page.

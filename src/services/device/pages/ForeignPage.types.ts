@@ -1,7 +1,10 @@
+import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 /** Shows a page of another site within a screen, such as a video player. The page can't access anything of the app. */
 export type ForeignPageProps = {
+  /** `pause` pauses the page's videos. In browsers, only YouTube's player obeys. */
+  ref?: Ref<{ pause: () => void }>;
   url: string;
   title: string;
   onLoad: () => void;
