@@ -522,11 +522,13 @@ describe('replies', () => {
     canvas.updateCode('a', '1\n2\nmine');
     reply(REWRITE);
     expect(codes()).toEqual(['1\n2\nmine']);
+    // The user finishes their sentence before they accept the new text.
+    canvas.updateCode('a', '1\n2\nmine too');
     acceptReviewSuggestion(canvas, 'a');
     expect(codes()).toEqual(['New.']);
     await canvas.saveNow();
     const versions = (await listCanvasSnapshots(chatId)).map(({ preview }) => preview);
-    expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine']));
+    expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine too']));
   });
 
   test('an edit builds on the current text, and not on a pending rewrite that may be incomplete', async () => {

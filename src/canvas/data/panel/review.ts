@@ -1,15 +1,28 @@
 import type { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { type CanvasReviewSuggestion, isWholeText } from '../edits/canvasUpdate';
-import { type ReviewRebaseResult, rebaseReviewSuggestion } from '../edits/rebase';
+import { rebaseReviewSuggestion } from '../edits/rebase';
+
+/**
+ * Merges a suggestion with what the user has written since. In a conflict, an edit of single lines can't be accepted,
+ * but a whole new text can: it replaces the user's, which becomes a version.
+ */
+export function fitSuggestion({ baseCode, newCode, mode }: CanvasReviewSuggestion, currentCode: string) {
+  const rebase = rebaseReviewSuggestion(baseCode, newCode, currentCode);
+  const isConflict = rebase.status === 'conflict';
+  const canAccept = !isConflict || isWholeText(mode);
+  return { ...rebase, code: isConflict && canAccept ? newCode : rebase.code, canAccept };
+}
+
+type Fit = ReturnType<typeof fitSuggestion>;
 
 export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) {
   const { workspace, reviewSuggestions } = canvas.state.snapshot();
   const [tab, suggestion] = [workspace.tabs.find(({ id }) => id === tabId), reviewSuggestions[tabId]];
   if (!tab || !suggestion) return;
-  const { baseCode, newCode, sourceMessageId, failedCount, mode, isMerged, edit } = suggestion;
-  const { status, code, changeLine } = rebaseReviewSuggestion(baseCode, newCode, tab.code);
-  if (status === 'conflict') return;
+  const { newCode, sourceMessageId, failedCount, mode, isMerged, edit } = suggestion;
+  const { status, code, changeLine, canAccept } = fitSuggestion(suggestion, tab.code);
+  if (!canAccept) return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
       // Without an id, `updateCode` would treat this as typing, and the text before it might not become a version.
@@ -34,7 +47,7 @@ export function buildCanvasReviewSubtitle(
     appliedCount,
     failedCount,
   }: CanvasReviewSuggestion,
-  status: ReviewRebaseResult['status'],
+  status: Fit['status'],
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
   const notices = {
@@ -49,7 +62,7 @@ export function buildCanvasReviewSubtitle(
     mayBeIncomplete && copy.mayLack,
     hasOthersTexts && copy.hasOthersTexts,
     ownSummary || copy.preparedForReview,
-    isWholeText(mode) && !isMerged ? copy.replacesAll : !ownSummary && copy.changes(appliedCount),
+    isWholeText(mode) && (!isMerged || status === 'conflict') ? copy.replacesAll : !ownSummary && copy.changes(appliedCount),
     failedCount && copy.skipped(failedCount),
     notices[status],
   ]
