@@ -668,6 +668,12 @@ describe('replies', () => {
     canvas.updateCode(state().workspace.activeTabId ?? '', 'print(2)');
     openBlock();
     expect(codes()).toEqual(['print(2)']);
+
+    // If the block is the reply's document, the reply opens it too, but not in place of a longer text.
+    const openReply = (text: string) =>
+      findDirectArtifact(canvas, { content: `\`\`\`py\nprint(1)\n\`\`\`\n${text}`, messageId: 'm' })?.code;
+    expect(openReply('')).toBe('print(2)');
+    expect(openReply('Words. '.repeat(99))).toContain('Words.');
   });
 
   test('the user’s edits in a deleted document stay as a closed tab, which the reply opens', async () => {
