@@ -62,7 +62,9 @@ export function buildCanvasReviewSubtitle(
     mayBeIncomplete && copy.mayLack,
     hasOthersTexts && copy.hasOthersTexts,
     ownSummary || copy.preparedForReview,
-    isWholeText(mode) && (!isMerged || status === 'conflict') ? copy.replacesAll : !ownSummary && copy.changes(appliedCount),
+    isWholeText(mode) && (!isMerged || status === 'conflict')
+      ? copy.replacesAll
+      : !ownSummary && copy.changes(appliedCount),
     failedCount && copy.skipped(failedCount),
     notices[status],
   ]
