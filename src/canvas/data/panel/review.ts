@@ -1,5 +1,6 @@
 import type { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
 import type { CanvasController } from '@/canvas/stores/canvasController';
+import { shorten } from '@/services/shorten';
 import { type CanvasReviewSuggestion, isWholeText } from '../edits/canvasUpdate';
 import { rebaseReviewSuggestion } from '../edits/rebase';
 
@@ -56,7 +57,8 @@ export function buildCanvasReviewSubtitle(
     rebased: copy.rebased,
     already_applied: copy.alreadyApplied,
   };
-  const ownSummary = summary.trim();
+  // Leaves space for the reason why "Accept" is disabled.
+  const ownSummary = status === 'conflict' ? shorten(summary.trim(), 40) : summary.trim();
   return [
     // The warnings come first, because the assistant's summary may fill all the space.
     mayBeIncomplete && copy.mayLack,
