@@ -15,13 +15,17 @@ export function fitSuggestion({ baseCode, newCode, mode }: CanvasReviewSuggestio
   return { ...rebase, code: isConflict && canAccept ? newCode : rebase.code, canAccept };
 }
 
-type Fit = ReturnType<typeof fitSuggestion>;
+type Status = ReturnType<typeof fitSuggestion>['status'];
+
+/** A merged text has what the user had written by then. In a conflict, it lacks what they have written since. */
+const replacesAll = ({ mode, isMerged }: CanvasReviewSuggestion, status: Status) =>
+  isWholeText(mode) && (!isMerged || status === 'conflict');
 
 export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) {
   const { workspace, reviewSuggestions } = canvas.state.snapshot();
   const [tab, suggestion] = [workspace.tabs.find(({ id }) => id === tabId), reviewSuggestions[tabId]];
   if (!tab || !suggestion) return;
-  const { newCode, sourceMessageId, failedCount, mode, isMerged, edit } = suggestion;
+  const { newCode, sourceMessageId, failedCount, mode, edit } = suggestion;
   const { status, code, changeLine, canAccept } = fitSuggestion(suggestion, tab.code);
   if (!canAccept) return;
   if (status !== 'already_applied')
@@ -29,7 +33,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
       // Without an id, `updateCode` would treat this as typing, and the text before it might not become a version.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
-      isRewrite: mode === 'rewrite' && !isMerged && code === newCode,
+      isRewrite: mode === 'rewrite' && replacesAll(suggestion, status) && code === newCode,
       changeLine,
       // The next message still tells the assistant which of its edits failed.
       preserveEditRecoveryState: Boolean(failedCount),
@@ -39,18 +43,11 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
 
 /** For example "Shorter intro · 1 skipped · current code changed". */
 export function buildCanvasReviewSubtitle(
-  {
-    summary,
-    mode,
-    isMerged,
-    mayBeIncomplete,
-    hasOthersTexts,
-    appliedCount,
-    failedCount,
-  }: CanvasReviewSuggestion,
-  status: Fit['status'],
+  suggestion: CanvasReviewSuggestion,
+  status: Status,
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
+  const { summary, mayBeIncomplete, hasOthersTexts, appliedCount, failedCount } = suggestion;
   const notices = {
     current: '',
     conflict: copy.currentCodeChanged,
@@ -64,9 +61,7 @@ export function buildCanvasReviewSubtitle(
     mayBeIncomplete && copy.mayLack,
     hasOthersTexts && copy.hasOthersTexts,
     ownSummary || copy.preparedForReview,
-    isWholeText(mode) && (!isMerged || status === 'conflict')
-      ? copy.replacesAll
-      : !ownSummary && copy.changes(appliedCount),
+    replacesAll(suggestion, status) ? copy.replacesAll : !ownSummary && copy.changes(appliedCount),
     failedCount && copy.skipped(failedCount),
     notices[status],
   ]
