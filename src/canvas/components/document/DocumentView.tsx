@@ -33,6 +33,7 @@ import { useStore } from '@/services/createStore';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { mediaBaseUrl } from '@/services/links/links';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
 import { centredColumn } from '@/ui/centredColumn';
@@ -172,10 +173,15 @@ function usePictureUrl(href: string) {
   const pasted = useStore(newPictures, (all) => all.get(href));
   const knownUrl = pictures.get(href) ?? pasted ?? (isPublic ? href : undefined);
   useEffect(() => {
-    let isWanted = knownUrl === undefined;
-    if (isWanted) findPicture?.(href).then((address) => isWanted && setFound({ href, address }));
+    if (knownUrl !== undefined) return;
+    let isWanted = true;
+    const find = () => findPicture?.(href).then((address) => isWanted && setFound({ href, address }));
+    find();
+    // Without a connection, `findPicture` has only returned the link, whose signature may have expired.
+    const stop = onBackOnline(find);
     return () => {
       isWanted = false;
+      stop();
     };
   }, [href, knownUrl, findPicture]);
   return knownUrl ?? (found?.href === href ? found.address : undefined);
@@ -185,6 +191,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const uri = usePictureUrl(attributes.href ?? '') ?? '';
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
+  useEffect(() => onBackOnline(() => setFailedUri(undefined)), []);
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
   // A pasted picture still has its temporary name if another device hasn't uploaded it yet, or if it couldn't be read.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
