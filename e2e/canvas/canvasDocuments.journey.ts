@@ -432,3 +432,20 @@ test('pictures appear in a table and in a link', async ({ page, open, look }) =>
   for (const name of ['Holm', 'Skerry']) await expect(page.getByRole('img', { name })).toBeVisible();
   await look('canvas pictures');
 });
+
+test('pictures that couldn’t be loaded appear when the connection is back', async ({
+  page,
+  open,
+  context,
+}) => {
+  await open('/', { pace: 0 });
+  const pictures = '**/api/attachments/file?*';
+  await page.route(pictures, (route) => route.abort());
+  await say(page, 'Start a logbook');
+  const picture = page.getByRole('dialog').getByRole('img', { name: 'The harbour at dusk' });
+  await expect(page.getByRole('dialog').getByText('The harbour at dusk')).toBeVisible();
+  await page.unroute(pictures);
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await expect(picture).toBeVisible();
+});

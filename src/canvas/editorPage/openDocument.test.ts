@@ -67,6 +67,7 @@ test.each([
   ['- a here\n**Cons**\n- b', '- a Xhere\n\n**Cons**\n- b'],
   ['| a |\n| --- |\n| here |\nNote', '| a |\n| --- |\n| Xhere |\n\nNote'],
   ['One here\ntwo\n---\nthree', 'One Xhere\ntwo\n\n---\nthree'],
+  ['One here.\n---\ntwo', 'One Xhere.\n\n---\ntwo'],
 ])('what the reader sees apart stays apart after an edit in %j', (before, after) => {
   expect(typeInto(before, 'X')).toBe(after);
 });

@@ -522,11 +522,13 @@ describe('replies', () => {
     canvas.updateCode('a', '1\n2\nmine');
     reply(REWRITE);
     expect(codes()).toEqual(['1\n2\nmine']);
+    // The user finishes their sentence before they accept the new text.
+    canvas.updateCode('a', '1\n2\nmine too');
     acceptReviewSuggestion(canvas, 'a');
     expect(codes()).toEqual(['New.']);
     await canvas.saveNow();
     const versions = (await listCanvasSnapshots(chatId)).map(({ preview }) => preview);
-    expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine']));
+    expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine too']));
   });
 
   test('an edit builds on the current text, and not on a pending rewrite that may be incomplete', async () => {
@@ -666,6 +668,12 @@ describe('replies', () => {
     canvas.updateCode(state().workspace.activeTabId ?? '', 'print(2)');
     openBlock();
     expect(codes()).toEqual(['print(2)']);
+
+    // If the block is the reply's document, the reply opens it too, but not in place of a longer text.
+    const openReply = (text: string) =>
+      findDirectArtifact(canvas, { content: `\`\`\`py\nprint(1)\n\`\`\`\n${text}`, messageId: 'm' })?.code;
+    expect(openReply('')).toBe('print(2)');
+    expect(openReply('Words. '.repeat(99))).toContain('Words.');
   });
 
   test('the user’s edits in a deleted document stay as a closed tab, which the reply opens', async () => {

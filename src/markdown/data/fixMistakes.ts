@@ -1,4 +1,4 @@
-import type { StateBlock, StateCore, StateInline } from 'markdown-it';
+import type { StateBlock, StateCore, StateInline, Token } from 'markdown-it';
 import { changeProse } from './fencedCode';
 import { indentDrawings } from './indentDrawings';
 
@@ -14,8 +14,6 @@ const ADDRESS_WITH_SPACES = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
 /** Matches the beginning of a line to sign on, "________", which would otherwise become a rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
-/** Matches "---" below a sentence, which is meant as a rule. Markdown would make the sentence a heading. */
-const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
 /** Matches the parts of TeX lists. Its groups: "begin" or "end", and "itemize" for a bulleted list. */
 const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
 /** Matches "<ul>", "</ul>" and lines such as "<li>Milk</li>". Its groups: "/", "ul" or "ol", and "Milk". */
@@ -25,7 +23,7 @@ const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
 /** A quick check that has to match all mistakes that `fixMistakes` corrects. */
 const MAY_HAVE_MISTAKES =
-  /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
+  /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 
 export function fixMistakes(state: StateCore) {
   if (!MAY_HAVE_MISTAKES.test(state.src)) return;
@@ -34,7 +32,6 @@ export function fixMistakes(state: StateCore) {
       .replace(HEADING_WITHOUT_SPACE, '$1 ')
       .replace(BOLD_WITH_SPACES, '$1**$2**')
       .replace(SIGNATURE_LINE, '$1\\')
-      .replace(RULE_BELOW_SENTENCE, '***')
       .replace(
         NOTE_KIND,
         (_, quote, first, rest) => `${quote}**${first.toUpperCase()}${rest.toLowerCase()}**`,
@@ -86,12 +83,19 @@ function indentSubItems(text: string) {
   return lines.join('\n');
 }
 
-/** "---" below several lines is meant as a rule, because a heading has only one line. */
+/**
+ * "---" below a sentence or several lines is meant as a rule. Markdown would make them a heading, but a heading has only
+ * one line, and rarely ends with a full stop.
+ */
 export function separateRules(state: StateCore) {
   const { tokens, Token } = state;
+  const lines = state.src.split('\n');
+  const isBelowSentence = ({ content, map }: Token) =>
+    /[.!?…。！？]$/.test(content) && /^[ \t>]*---[ \t]*$/.test(lines[map?.[1] ?? 0] ?? '');
   state.tokens = tokens.flatMap((end, at) => {
     const [start, text] = [tokens[at - 2], tokens[at - 1]];
-    if (end.type !== 'heading_close' || end.markup !== '-' || !text?.content.includes('\n')) return end;
+    if (end.type !== 'heading_close' || end.markup !== '-' || !text) return end;
+    if (!text.content.includes('\n') && !isBelowSentence(text)) return end;
     Object.assign(start ?? {}, { type: 'paragraph_open', tag: 'p', map: text.map });
     Object.assign(end, { type: 'paragraph_close', tag: 'p' });
     const rule = new Token('hr', 'hr', 0);

@@ -35,6 +35,7 @@ import { useStore } from '@/services/createStore';
 // biome-ignore lint/plugin: The policy of a diagram's page blocks everything from other sites.
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { mediaBaseUrl } from '@/services/links/links';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
 import { centredColumn } from '@/ui/centredColumn';
@@ -174,10 +175,15 @@ function usePictureUrl(href: string) {
   const pasted = useStore(newPictures, (all) => all.get(href));
   const knownUrl = pictures.get(href) ?? pasted ?? (isPublic ? href : undefined);
   useEffect(() => {
-    let isWanted = knownUrl === undefined;
-    if (isWanted) findPicture?.(href).then((address) => isWanted && setFound({ href, address }));
+    if (knownUrl !== undefined) return;
+    let isWanted = true;
+    const find = () => findPicture?.(href).then((address) => isWanted && setFound({ href, address }));
+    find();
+    // Without a connection, `findPicture` has only returned the link, whose signature may have expired.
+    const stop = onBackOnline(find);
     return () => {
       isWanted = false;
+      stop();
     };
   }, [href, knownUrl, findPicture]);
   return knownUrl ?? (found?.href === href ? found.address : undefined);
@@ -187,6 +193,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const uri = usePictureUrl(attributes.href ?? '') ?? '';
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
+  useEffect(() => onBackOnline(() => setFailedUri(undefined)), []);
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
   const { blockedUrls } = useBlockedMedia([uri]);
   // A pasted picture still has its temporary name if another device hasn't uploaded it yet, or if it couldn't be read.

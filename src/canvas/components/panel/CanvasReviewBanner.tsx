@@ -4,8 +4,7 @@ import X from 'lucide-react-native/icons/x';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
 import type { CanvasReviewSuggestion } from '@/canvas/data/edits/canvasUpdate';
-import { rebaseReviewSuggestion } from '@/canvas/data/edits/rebase';
-import { buildCanvasReviewSubtitle } from '@/canvas/data/panel/review';
+import { buildCanvasReviewSubtitle, fitSuggestion } from '@/canvas/data/panel/review';
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -29,14 +28,14 @@ const LOW_SCREEN_HEIGHT = 500;
 export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasReviewCopy);
-  const { status } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, currentCode);
+  const { status, canAccept } = fitSuggestion(suggestion, currentCode);
   const { height } = useWindowDimensions();
   const isScreenLow = useIsKeyboardOpen() || height < LOW_SCREEN_HEIGHT;
   const reject = { icon: X, label: copy.reject, onPress: onReject };
   const accept = {
     icon: Check,
     label: copy.accept,
-    disabled: status === 'conflict',
+    disabled: !canAccept,
     disabledOpacity: 0.45,
     onPress: onAccept,
   };

@@ -63,5 +63,9 @@ export function partFrom(line: number, text: string): DocumentPart {
   return { text: text.slice(first.offset, end), startLine: first.line };
 }
 
-/** Turns "a.example" into "https://a.example". */
-export const linkTarget = (typed: string) => (/^\w+:\/\//.test(typed) ? typed : `https://${typed}`);
+/** Turns "a.example" into "https://a.example", and "ann@a.example" into "mailto:ann@a.example". */
+export function linkTarget(typed: string) {
+  if (/^(?:\w+:\/\/|mailto:|tel:)/i.test(typed)) return typed;
+  const isMailAddress = /^[^\s/@]+@[^\s/@]+$/.test(typed);
+  return `${isMailAddress ? 'mailto:' : 'https://'}${typed}`;
+}

@@ -154,6 +154,12 @@ test.each([
     patch('@@ -1 +1 @@/-x/+y'),
     { failedSearches: ['@@ -1 +1 @@: hunk context matched 2 nearby locations'] },
   ],
+  [
+    'a hunk without line numbers whose new line stands elsewhere',
+    'x/draft/final',
+    patch('-draft/+final'),
+    missed('draft', { start: 0, end: 0 }),
+  ],
   ['a hunk beyond the end', 'a/b', patch('@@ -40,5 +40,6 @@/-x/+y'), missed('x', { start: 1, end: 1 })],
   [
     'added lines without any context',

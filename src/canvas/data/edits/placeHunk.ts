@@ -100,8 +100,8 @@ function findHintLine(lines: string[], header: string): number | null {
   return other === undefined ? (line ?? null) : null;
 }
 
-/** The hunk counts as applied if its new lines occur exactly once. */
-function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: PatchHunk) {
+/** The hunk counts as applied if its new lines occur exactly once, and the lines that it replaces no more. */
+function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines, rawHeader }: PatchHunk) {
   const [newExactly, newLoosely] = [matchExactly(lines, newLines), matchLoosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [matchExactly(lines, oldLines), matchLoosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
@@ -114,6 +114,10 @@ function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: Pat
     return findMatches(mayOnlyChangeSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
   };
 
+  // Lines that only get others beside them stay, so they prove nothing.
+  const replacesLines = oldLines.some((line) => !newLines.includes(line));
+  const isStillToDo = () => replacesLines && findMatches(oldExactly, 0, lines.length - 1).length > 0;
+
   return (exactRanges: Range[], looseRanges: Range[]): HunkPlace | null => {
     const searches = [
       ...exactRanges.map((range) => ({ ...range, matches: newExactly })),
@@ -121,8 +125,11 @@ function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: Pat
     ];
     for (const { matches, first, last } of searches) {
       const [start, ...others] = findMatches(matches, first, last);
-      if (start !== undefined)
-        return others.length === 0 && !isInsideOldLines(start) ? { status: 'alreadyApplied' } : null;
+      if (start === undefined) continue;
+      if (others.length > 0 || isInsideOldLines(start)) return null;
+      return isStillToDo()
+        ? { status: 'missed', reason: `${rawHeader}: both the old and the new lines occur` }
+        : { status: 'alreadyApplied' };
     }
     return null;
   };

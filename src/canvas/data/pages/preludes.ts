@@ -73,7 +73,10 @@ const showError = (message) => {
   overlay.className = 'visible';
   document.documentElement.append(overlay);
 };
-window.onerror = (message) => showError(String(message));
+window.onerror = (message) => {
+  // Browsers report this when a chart adapts to its new size. Nothing is wrong then.
+  if (!String(message).startsWith('ResizeObserver loop')) showError(String(message));
+};
 window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?.message ?? reason));
 }</script>`;
 

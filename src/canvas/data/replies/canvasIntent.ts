@@ -1,3 +1,6 @@
+import { isCodeLanguage } from '../artifactType';
+import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
+
 // Follows a verb, as in "Put this table in the canvas".
 const INTO_CANVAS = String.raw`\b[^.?!]{0,40}\b(?:in|to)\s+(?:the\s+)?canvas\b`;
 
@@ -22,10 +25,16 @@ const MARKDOWN_STRUCTURES = [
 
 const isStructured = (text: string) => MARKDOWN_STRUCTURES.some((structure) => structure.test(text));
 
+/** In code, a comment such as "# Web server" looks like a heading. */
+function withoutCode(reply: string) {
+  const code = extractMarkdownFencedCodeBlocks(reply).filter(({ language }) => isCodeLanguage(language));
+  return code.reduceRight((text, { start, end }) => text.slice(0, start) + text.slice(end), reply);
+}
+
 export function detectUserCanvasIntent(prompt: string, reply: string): boolean {
   const prose = prompt.replace(/```[\s\S]*?```/g, ' ').replace(/`[^`]*`/g, ' ');
   return (
     CANVAS_INTENT_PATTERNS.some((pattern) => pattern.test(prose)) ||
-    (isStructured(prompt) && isStructured(reply))
+    (isStructured(prompt) && isStructured(withoutCode(reply)))
   );
 }

@@ -6,7 +6,7 @@ import { digest } from '@/services/textDigest';
 import { describeCode } from '../artifactTitle';
 import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';
 import { projectFromAttachments } from '../harnessProject';
-import { type CanvasArtifact, findMatchingTab } from '../workspace/canvasTabs';
+import type { CanvasArtifact } from '../workspace/canvasTabs';
 import {
   activeTabOf,
   findCanvasTabForMessage,
@@ -45,12 +45,19 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   const { content, messageId, chatId } = reply;
   const editedTab = hasCanvasUpdate(content) ? findTabOfEdit(canvas, reply) : undefined;
   const project = linkedProject(reply) === 'none' ? findHarnessProjectArtifact(chatId, workspace) : undefined;
-  return (
-    findCanvasTabForMessage(messageId, workspace) ??
-    editedTab ??
-    // With a `messageId`, the project's tab belongs to another reply: this reply's tab would have been found above.
-    (project && !project.messageId ? project : findCanvasArtifactForMessage(content, messageId))
-  );
+  const known = findCanvasTabForMessage(messageId, workspace) ?? editedTab;
+  if (known) return known;
+  // With a `messageId`, the project's tab belongs to another reply: this reply's tab would have been found above.
+  if (project && !project.messageId) return project;
+  const artifact = findCanvasArtifactForMessage(content, messageId);
+  return artifact && (findTabOfText(canvas, artifact) ?? artifact);
+}
+
+/** Finds the tab in which this text was opened, even if the user has edited it since. */
+function findTabOfText(canvas: CanvasController, { type, code }: CanvasArtifact) {
+  const tabs = reachableTabs(canvas.state.snapshot().workspace).filter((tab) => tab.type === type);
+  // `given` is the digest of the text before the user's edits.
+  return tabs.find((tab) => tab.code === code) ?? tabs.find(({ given }) => given === digest(code));
 }
 
 /** If no tab remembers the reply's edit, assumes the active one. */
@@ -88,18 +95,15 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   return canvasOpenFallback(recovered, reply.messageId, replyText, linksToProject);
 }
 
-/** Returns the code block's tab, maybe with the user's edits, or else a new artifact. */
+/**
+ * Returns the code block's tab, maybe with the user's edits, or else a new artifact. That gets no `messageId`, because
+ * "Open in canvas" at the reply would then open the block instead of the whole reply.
+ */
 export function artifactOfCodeBlock(
   canvas: CanvasController,
-  block: { code: string; language?: string; messageId?: string },
+  { messageId = '', ...block }: { code: string; language?: string; messageId?: string },
 ): CanvasArtifact {
-  const tabs = reachableTabs(canvas.state.snapshot().workspace);
-  const artifact = { id: randomUuid(), ...describeCode(block), messageId: block.messageId };
-  const tabsOfType = tabs.filter(({ type }) => type === artifact.type);
-  // `given` is the digest of the text before the user's edits.
-  const existingTab =
-    tabsOfType.find(({ code }) => code === artifact.code) ??
-    tabsOfType.find(({ given }) => given === digest(artifact.code));
-  // If the message already has a tab of this type, an artifact with its `messageId` would replace that.
-  return existingTab ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
+  const takenBeside = canvas.state.snapshot().sources[messageId];
+  const artifact = { id: randomUuid(), ...describeCode(block), takenBeside };
+  return findTabOfText(canvas, artifact) ?? artifact;
 }

@@ -75,6 +75,11 @@ test.each([
   expect(detectUserCanvasIntent(prompt, '# A')).toBe(expected),
 );
 
+test('an answer whose code has comments isn’t a document, but one with a fenced document is', () => {
+  const asks = (reply: string) => detectUserCanvasIntent('# web server\nport: 80\nWhy does it fail?', reply);
+  expect([asks(fenced('yaml', '# web server')), asks(fenced('md', '# Report'))]).toEqual([false, true]);
+});
+
 test.each([
   ['mermaid', 'stateDiagram-v2\n a', 'State Diagram'],
   ['md', '#### Deep\n# **Bold** plain `snake_case_`', 'Bold plain snake_case_'],
@@ -100,6 +105,8 @@ test.each([
   ['code', 'Go', fenced('python', 'x = 1'), undefined],
   [null, 'Go', fenced('html', '<p>x</p>'), undefined],
   [null, 'Use the canvas', fenced('python', 'x = 1'), 'python'],
+  [null, 'Use the canvas', fenced('python', 'x = 1') + 'p'.repeat(400), 'markdown'],
+  ['code', 'Use the canvas', fenced('python', 'x = 1') + 'p'.repeat(400), 'python'],
   [null, 'Use the canvas', '[CANVAS_OPEN html] [/CANVAS_OPEN]Words', 'markdown'],
 ])('in mode %s, %j answered by %j opens %s', (aiMode, userPrompt, response, type) => {
   expect(

@@ -2,7 +2,7 @@ import { finalAnswerOf } from '@/chat/messages/data/content/internalText';
 import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
 import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
 import { isRenderableArtifactType } from '../artifactType';
-import { extractCodeFromMarkdown } from '../extractCode';
+import { type ExtractedCode, extractCodeFromMarkdown } from '../extractCode';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { detectUserCanvasIntent } from './canvasIntent';
 import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
@@ -35,6 +35,11 @@ function describeProse(reply: string): Content {
   return { type: 'markdown', title: extractArtifactTitle(undefined, code, 'markdown'), code };
 }
 
+function isMostlyProse(reply: string, { code }: ExtractedCode) {
+  const proseLength = reply.trim().length - code.length;
+  return proseLength > code.length && proseLength >= MIN_PROSE_LENGTH;
+}
+
 /** Returns the document in a reply's text, for a press on the reply. */
 export function findCanvasArtifactForMessage(content: string, messageId: string): CanvasArtifact | null {
   const reply = finalAnswerOf(content);
@@ -45,9 +50,7 @@ export function findCanvasArtifactForMessage(content: string, messageId: string)
 
   const fenced = extractCodeFromMarkdown(reply);
   if (!fenced || fenced.code.length < MIN_CODE_LENGTH) return null;
-  const proseLength = reply.trim().length - fenced.code.length;
-  const isMostlyProse = proseLength > fenced.code.length && proseLength >= MIN_PROSE_LENGTH;
-  return toArtifact(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
+  return toArtifact(messageId, isMostlyProse(reply, fenced) ? describeProse(reply) : describeCode(fenced));
 }
 
 export type FinishedReply = AutoOpenFacts & {
@@ -79,7 +82,11 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   if (!isAskedFor && aiMode !== 'code') return null;
   const fenced = extractCodeFromMarkdown(response);
   if (!fenced && hasFiles) return null;
-  const content = fenced ? describeCode(fenced) : describeProse(response);
+  const code = fenced && describeCode(fenced);
+  // For example a command in a tutorial. In code mode, the user wants the code.
+  const isPartOfText =
+    fenced && code?.type !== 'markdown' && aiMode !== 'code' && !hasFiles && isMostlyProse(response, fenced);
+  const content = code && !isPartOfText ? code : describeProse(response);
   return content.code && (isAskedFor || isRenderableArtifactType(content.type))
     ? toArtifact(id, content)
     : null;

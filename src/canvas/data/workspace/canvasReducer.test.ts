@@ -29,6 +29,13 @@ const ofReply = { messageId: 'm' };
 test.each<[string, CanvasAction[], string, string, string | null]>([
   ['a thirteenth tab closes the oldest', each('abcdefghijklm', open), 'bcdefghijklm', 'a', 'm'],
   [
+    'five closed tabs stay, among them an older one that the user has edited',
+    [...each('abcdefg', open), { type: 'UPDATE_CODE', tabId: 'a', code: 'mine' }, ...each('abcdefg', close)],
+    '',
+    'gfeda',
+    null,
+  ],
+  [
     'a message has one tab of a type',
     [open('a', ofReply), open('b', { ...ofReply, type: 'html' }), open('c', ofReply)],
     'ab',

@@ -18,8 +18,8 @@ import {
   type CanvasWorkspace,
   createEmptyCanvasWorkspace,
   deleteDocuments,
+  limitClosedTabs,
   MAX_CANVAS_TABS,
-  MAX_CLOSED_TABS,
 } from './canvasWorkspace';
 
 // The state of a chat's canvas: its tabs, which of them is on screen, and in which view.
@@ -241,7 +241,7 @@ export function withTab(
   return {
     ...shown,
     tabs: [...others.slice(dropped.length), tab],
-    closedTabs: [...dropped.map(closed), ...closedTabs].slice(0, MAX_CLOSED_TABS),
+    closedTabs: limitClosedTabs([...dropped.map(closed), ...closedTabs]),
   };
 }
 
@@ -274,7 +274,7 @@ function withoutShowing(before: CanvasWorkspace, opened: CanvasWorkspace): Canva
   const { activeTabId, isOpen } = before;
   if (!tab || hasTab(before, tab.id)) return { ...opened, activeTabId, isOpen };
   const closedTabs = [closed(tab), ...withoutMatchingTabs(before.closedTabs, tab)];
-  return { ...before, closedTabs: closedTabs.slice(0, MAX_CLOSED_TABS) };
+  return { ...before, closedTabs: limitClosedTabs(closedTabs) };
 }
 
 export function closeTab(workspace: CanvasWorkspace, tabId: string): Partial<CanvasWorkspace> {
@@ -285,7 +285,7 @@ export function closeTab(workspace: CanvasWorkspace, tabId: string): Partial<Can
 
   return {
     tabs,
-    closedTabs: [closed(tab), ...withoutMatchingTabs(workspace.closedTabs, tab)].slice(0, MAX_CLOSED_TABS),
+    closedTabs: limitClosedTabs([closed(tab), ...withoutMatchingTabs(workspace.closedTabs, tab)]),
     activeTabId: workspace.activeTabId === tabId ? (tabs.at(-1)?.id ?? null) : workspace.activeTabId,
     isOpen,
   };

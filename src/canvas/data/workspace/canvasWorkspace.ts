@@ -7,6 +7,7 @@ import {
   isEdited,
   isRestorable,
   isSameCanvasTab,
+  isStableArtifactId,
   recreateDocument,
   withPublishedPages,
 } from './canvasTabs';
@@ -79,7 +80,16 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
     .filter((tab) => deletedIds.includes(tab.id) && isEdited(tab))
     .map((tab) => closed(recreateDocument(tab)));
   const remaining = withoutDeletedDocuments(workspace, deletedIds);
-  return { ...remaining, closedTabs: [...editedTabs, ...remaining.closedTabs].slice(0, MAX_CLOSED_TABS) };
+  return { ...remaining, closedTabs: limitClosedTabs([...editedTabs, ...remaining.closedTabs]) };
+}
+
+/** Drops the oldest tabs, but first those whose text is the same in their reply. */
+export function limitClosedTabs(closedTabs: CanvasTab[]) {
+  const kept = [...closedTabs];
+  const isInReply = (tab: CanvasTab) => !isEdited(tab) && !isStableArtifactId(tab.id);
+  // Without such a tab, the index is -1, which is the last one.
+  while (kept.length > MAX_CLOSED_TABS) kept.splice(kept.findLastIndex(isInReply), 1);
+  return kept;
 }
 
 /** Adds the pages that were published from other tabs of the same documents. Returns the same object if none is new. */

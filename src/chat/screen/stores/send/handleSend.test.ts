@@ -1,3 +1,6 @@
+import { putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
+import { normalizeCanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
+import { chatCanvas } from '@/canvas/stores/chatCanvas';
 import {
   addAttachments,
   armPreset,
@@ -492,6 +495,21 @@ describe('a send', () => {
     const [first, second] = chat.messages.getMessages();
     expect([first?.content, second?.content]).toEqual(['Before', 'questions']);
     expect(first?.createdAt).toBeLessThanOrEqual(second?.createdAt ?? 0);
+  });
+
+  test('before its canvas has loaded still includes the open document', async () => {
+    const { chat, sentTo, fault } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
+    const tabs = [{ id: 'log', type: 'markdown', title: 'Log', code: 'Fog until noon.' }];
+    const workspace = normalizeCanvasWorkspace({ tabs, activeTabId: 'log' });
+    await putServerDraft(chatId, { workspace, version: 0 });
+    await fault({ method: 'GET', path: '/canvas', delay: 300 });
+    openConversation(chat, chatId);
+    chatCanvas.showChat(chatId);
+    await say(chat, 'Repeat: shorter');
+    expect(sentTo(TURNS)[0].message).toContain('Fog until noon.');
+    await untilSettled(chat);
+    chatCanvas.showChat(null);
   });
 
   test('to an agent before its chat has loaded includes the earlier messages', async () => {

@@ -13,6 +13,7 @@ import { wirePresetId } from '@/models/data/harnessPresets';
 import { withFileAddresses } from '@/recipes/data/recipeMessageMetadata';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { wait } from '@/services/timing';
 import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { untilOnline } from '@/services/useNetworkStatus';
 import { sendAgentMessageStream } from '@/turns/data/agentStream';
@@ -34,6 +35,7 @@ import { type Uploads, uploadFiles } from './uploadFiles';
 
 const STEP_DEADLINE_MS = 20_000;
 const TITLE_DELAY_MS = 400;
+const CANVAS_DEADLINE_MS = 5000;
 
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
   attachments.length > 0 && !isUploaded;
@@ -143,6 +145,10 @@ export async function loadHistory(
   if (!isLoaded) return mapStoredMessages([...older, ...messages]);
   return completeLegacyHistory(older, messages, onScreen, mapStoredMessages);
 }
+
+/** The request contains the document that is open in the canvas, but not if it takes too long to load. */
+export const untilCanvasLoads = (chatId: string) =>
+  Promise.race([canvasCode.store().chatCanvas.loaded(chatId), wait(CANVAS_DEADLINE_MS)]);
 
 export function openStream(
   { message, scope: selected, selection, answer }: Parcel,

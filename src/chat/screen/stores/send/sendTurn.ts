@@ -32,6 +32,7 @@ import {
   needsHistory,
   needsUpload,
   openStream,
+  untilCanvasLoads,
   uploadFor,
 } from './sendSteps';
 
@@ -67,6 +68,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (canChooseChatId(parcel)) chooseChatId(chat, attempt);
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
     const history = needsHistory(parcel, past) ? await loadHistory(attempt, past) : past.messages;
+    if (past.chatId) await untilCanvasLoads(past.chatId);
     // After a stopped reply, the service accepts no message until it has confirmed the stop.
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
