@@ -10,6 +10,7 @@ import { findResumeIndex } from '@/plans/data/run/runState';
 import { estimatePlan, formatDurationRange } from '@/plans/data/steps/estimates';
 import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from '@/plans/stores/planCard';
 import { cancelPlanRun, resetRun, runPlan } from '@/plans/stores/runControls';
+import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
@@ -26,7 +27,7 @@ const CONTROLS = {
   running: Stop,
   paused: Continue,
   stopped: Recover,
-  completed: RunAgain,
+  completed: RunCompletedAgain,
   failed: Recover,
 };
 
@@ -162,16 +163,21 @@ function Recover({ card }: Props) {
   );
 }
 
-function RunAgain({ card }: Props) {
+function RunCompletedAgain({ card }: Props) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const ask = () =>
+    showAlert(text('Run the plan again?'), text('The new results will replace the current ones.'), [
+      { text: t('actions.cancel'), style: 'cancel' },
+      { text: text('Run plan'), onPress: () => runPlan(card) },
+    ]);
+  return <RunAgain card={card} onPress={ask} />;
+}
+
+function RunAgain({ card, onPress = () => runPlan(card) }: Props & { onPress?: () => void }) {
   const { t } = useLocalization();
   return (
-    <TintButton
-      icon={Play}
-      color="primary"
-      tintOpacity={0.1}
-      label={t('actions.retry')}
-      onPress={() => runPlan(card)}
-    />
+    <TintButton icon={Play} color="primary" tintOpacity={0.1} label={t('actions.retry')} onPress={onPress} />
   );
 }
 
