@@ -141,7 +141,7 @@ function saveFullPlanAfterItemRetry({ state, saver }: PlanCardSession, { fanoutI
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 
-/** After a pause, the next step starts a new run, which doesn't get the notes. So they are added to its instructions. */
+/** After a pause, the next step begins a new run, which doesn't get the notes. So they are added to its prompt. */
 function addNotesToNextStep({ state, saver }: PlanCardSession, startAtKey: string | null) {
   const { runState, plan, notes } = state.snapshot();
   const next = plan.steps.find(({ key }) => key === startAtKey) ?? plan.steps[0];

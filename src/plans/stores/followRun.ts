@@ -102,8 +102,8 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
   const result = await findRun(card, mayBeNew);
-  // In the reply's text, a stopped run looks paused, or running if a question is open. But the service only returns runs
-  // that can continue.
+  // In the reply's text, a stopped run looks paused, or running if it has left a question open. But the service only
+  // returns runs that can continue.
   const state = card.state.snapshot();
   const seemsActive = state.runState === 'paused' || (state.runState === 'running' && !state.run);
   if (result === 'none' && seemsActive) patch(card.state, { runState: 'stopped', pause: null });
