@@ -27,7 +27,7 @@ const CONTROLS = {
   running: Stop,
   paused: Continue,
   stopped: Recover,
-  completed: RunCompletedAgain,
+  completed: RunAgain,
   failed: Recover,
 };
 
@@ -163,21 +163,25 @@ function Recover({ card }: Props) {
   );
 }
 
-function RunCompletedAgain({ card }: Props) {
+/** Asks before a completed plan's results are replaced. */
+function RunAgain({ card }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
+  const isCompleted = useRunState(card) === 'completed';
+  const run = () => runPlan(card);
   const ask = () =>
     showAlert(text('Run the plan again?'), text('The new results will replace the current ones.'), [
       { text: t('actions.cancel'), style: 'cancel' },
-      { text: text('Run plan'), onPress: () => runPlan(card) },
+      { text: text('Run plan'), onPress: run },
     ]);
-  return <RunAgain card={card} onPress={ask} />;
-}
-
-function RunAgain({ card, onPress = () => runPlan(card) }: Props & { onPress?: () => void }) {
-  const { t } = useLocalization();
   return (
-    <TintButton icon={Play} color="primary" tintOpacity={0.1} label={t('actions.retry')} onPress={onPress} />
+    <TintButton
+      icon={Play}
+      color="primary"
+      tintOpacity={0.1}
+      label={t('actions.retry')}
+      onPress={isCompleted ? ask : run}
+    />
   );
 }
 
