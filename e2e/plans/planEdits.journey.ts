@@ -71,7 +71,10 @@ test('a plan doesn’t take the focus while the user types, and announces what i
   prepare,
 }) => {
   const person = await open();
-  await draft(page, 'shaky');
+  await startChat(page, 'roadmap');
+  await topButton(page, 'Skip — plan with best guesses').click(LONG);
+  await expect(topButton(page, 'Run plan')).toBeVisible(LONG);
+  await expectTurnEnded(page);
   const sheet = page.getByRole('dialog');
   const card = page.getByTestId('plan-card');
   const pressByKey = async (name: string) => {

@@ -123,6 +123,7 @@ test('a run continues after a lost connection and a reload, and its failed step 
   await prepare('POST', 'faults', { for: person.id, path: '/api/chat/plan/execute', cut: 600 });
   await topButton(page, 'Run plan').click();
   await expect(page.getByText('"Call the harbour office" failed')).toBeVisible(LONG);
+  await expect(topButton(page, 'Continue (0/1)')).toBeDisabled();
 
   await page.goto(`/?chatId=${chatId}`);
   await topButton(page, 'Stop the run').click();
@@ -202,6 +203,8 @@ test('media steps have their own settings, and one of several pictures can be ma
   await expect(state(page)).toHaveText('Completed', LONG);
   await toggle(page, 'stills');
   await expect(topButton(page, 'Open item 2 full size')).toBeEnabled();
+  await toggle(page, 'clip');
+  await expect(step(page, 'clip').getByRole('button', { name: 'Play video' })).toBeVisible();
 });
 
 test('in a running plan of 30 steps, a new word redraws only one step', async ({ page, open }) => {

@@ -27,8 +27,8 @@ export const draft = (plan: Plan): Script => [
 ];
 
 /**
- * If the message answers the interview with lines such as "- What is the boat for: Racing", or skips it, stores that
- * and returns the script that drafts the plan.
+ * If the message answers the interview with lines such as "- What is the boat for: Racing", or skips it, returns the
+ * script that drafts the plan. The interview's reply keeps its text, so only the message contains the answers.
  */
 export function draftFromInterview(
   service: Service,
@@ -37,26 +37,19 @@ export function draftFromInterview(
   attachments: unknown,
 ): Script | undefined {
   const { messages } = conversations(service);
-  // Finds only an unanswered interview, because the answers change its text.
-  const interviewMessage = messages
-    .rows(({ chat_id, content }) => chat_id === chat.id && content.includes(INTERVIEW))
-    .at(-1);
+  const wasAsked = messages.find(
+    ({ chat_id, content }) => chat_id === chat.id && content.includes(INTERVIEW),
+  );
   const lines = message.split('\n');
-  const answers = BOAT_INTERVIEW.questions.map(({ id, question }) => {
+  const answers = BOAT_INTERVIEW.questions.map(({ question }) => {
     const prefix = `- ${question.replace(/\?$/, '')}: `;
-    const answer = lines.find((line) => line.startsWith(prefix))?.slice(prefix.length) ?? '';
-    return { id, answer, skipped: !answer };
+    return lines.find((line) => line.startsWith(prefix))?.slice(prefix.length) ?? '';
   });
-  const isAnswered = answers.some(({ answer }) => answer);
   // The app sends "Skip the questions …" if the user answers none of them.
-  if (!interviewMessage || !(isAnswered || message.startsWith('Skip the questions'))) return undefined;
+  if (!wasAsked || !(answers.some(Boolean) || message.startsWith('Skip the questions'))) return undefined;
 
-  const answeredInterview = { ...BOAT_INTERVIEW, answers, status: isAnswered ? 'answered' : 'skipped' };
-  messages.update(({ id }) => id === interviewMessage.id, {
-    content: marker('PLAN_INTERVIEW', answeredInterview),
-  });
   const assumptions = BOAT_INTERVIEW.questions.map(({ id, question, default_assumption }, index) => {
-    const answer = answers[index]?.answer;
+    const answer = answers[index];
     const statement = `${id.charAt(0).toUpperCase()}${id.slice(1)}: ${answer || default_assumption}`;
     return { statement, source: answer ? 'answer' : 'default', question, answer };
   });

@@ -86,7 +86,7 @@ async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   const { text, ...outcome } = await performWork(run, step);
   const output = [text, ...notes.map((note) => `As you wished: *${note.text}*`)].join('\n\n');
   // Text with markers such as "[IMAGE:…]" isn't streamed: it arrives only with the end of the step.
-  if (isStreamed && !/\[(?:IMAGE|AUDIO|CANVAS)/.test(output)) await run.say(key, output);
+  if (isStreamed && !/\[(?:IMAGE|AUDIO|VIDEO|CANVAS)/.test(output)) await run.say(key, output);
   run.endStep(key, { ...outcome, output });
 }
 

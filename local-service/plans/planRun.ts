@@ -135,6 +135,7 @@ export function createPlanRun(options: PlanRunOptions) {
         // `updateStep` has already kept the run's old state.
         run.status = pendingAnswers.size > 0 ? 'awaiting_input' : 'running';
         send('PLAN_STEP_CLARIFY', clarification);
+        run.storeSteps();
       };
       const answered = new Promise<Answer>((resolve) => pendingAnswers.set(key, resolve));
       updateQuestion('needs_input', { status: 'pending' });
@@ -160,12 +161,14 @@ export function createPlanRun(options: PlanRunOptions) {
 
     storeSteps() {
       const ended = Object.entries(run.steps).filter(([, { ranAt }]) => ranAt);
+      const waiting = Object.values(run.steps).filter(({ status }) => status === 'needs_input');
       options.message.storeRun([
         ...ended.flatMap(([key, { events = [], clarification: _clarification, ...end }]) => [
           ...events.map((event) => marker('PLAN_STEP_EVENT', { key, ...event })),
           marker('PLAN_STEP_END', { key, ...end }),
           marker('PLAN_STEP_DONE', { key, ...run.results[key] }),
         ]),
+        ...waiting.map(({ clarification = {} }) => marker('PLAN_STEP_CLARIFY', clarification)),
         ...(run.errorMessage ? [marker('PLAN_ERROR', { message: run.errorMessage })] : []),
       ]);
     },

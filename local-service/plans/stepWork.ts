@@ -81,7 +81,7 @@ const media =
   };
 
 const PICTURE = 'harbour-at-dusk.jpg';
-const video = media('evening-swell.mp4', (url) => `[Watch the clip](${url})`);
+const video = media('evening-swell.mp4', (url) => `[VIDEO:${url}]`);
 
 const BY_MODE = new Map<string, Work>([
   ['research', research],

@@ -53,6 +53,8 @@ export const planTexts = defineUiTexts('planTexts', [
   'The plan hasn’t taken this up.',
   'Edit and send',
   'Edit plan',
+  'Run the plan again?',
+  'The new results will replace the current ones.',
 
   // A step's outputs
   'RESULT',

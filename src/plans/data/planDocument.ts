@@ -197,12 +197,20 @@ export const withStep = (plan: PlanDocument, key: string, changes: Partial<PlanS
   steps: plan.steps.map((step) => (step.key === key ? { ...step, ...changes } : step)),
 });
 
-export const withoutStep = (plan: PlanDocument, key: string): PlanDocument => ({
-  ...plan,
-  steps: plan.steps
+/** The steps that needed this one then need what it needed. Otherwise, they would run at once. */
+export function withoutStep(plan: PlanDocument, key: string): PlanDocument {
+  const needed = plan.steps.find((step) => step.key === key)?.depends_on ?? [];
+  const steps = plan.steps
     .filter((step) => step.key !== key)
-    .map((step) => ({ ...step, depends_on: step.depends_on.filter((other) => other !== key) })),
-});
+    .map((step) => {
+      const keys = step.depends_on.flatMap((other) => (other === key ? needed : other));
+      return {
+        ...step,
+        depends_on: [...new Set(keys)].filter((other) => other !== key && other !== step.key),
+      };
+    });
+  return { ...plan, steps };
+}
 
 /** The service's `edited_at` and the order of fields don't matter. */
 export const isSamePlan = (a: PlanDocument, b: PlanDocument) => a === b || contentOf(a) === contentOf(b);

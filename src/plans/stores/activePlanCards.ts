@@ -144,8 +144,8 @@ const startMergingReply = (card: PlanCardSession): Stop =>
     const before = card.state.snapshot();
     const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
     patch(card.state, next);
-    // A new run also looks paused in the reply's text, and the service may not return it yet.
-    const mayBeNew = next.runState === 'paused';
+    // In the reply's text, a new run looks paused or running, and the service may not return it yet.
+    const mayBeNew = next.runState === 'paused' || next.runState === 'running';
     if (next.runState !== before.runState) void lookForRun(card, mayBeNew);
   });
 

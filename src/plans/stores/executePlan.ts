@@ -11,6 +11,7 @@ import { streamAsUser } from '@/turns/data/streamAsUser';
 import { type PlanDocument, withStep } from '../data/planDocument';
 import { fetchActivePlanRun, type PlanRun } from '../data/run/planRuns';
 import { type PlanExecutionMode, previousRunId, runIdOf } from '../data/run/runState';
+import { pendingNotes } from '../data/run/steeringNotes';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun, setRunId, startNameOf } from './followRun';
 import { moveUnusedNotesToLateText } from './lateText';
@@ -140,8 +141,20 @@ function saveFullPlanAfterItemRetry({ state, saver }: PlanCardSession, { fanoutI
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 
+/** After a pause, the next step begins a new run, which doesn't get the notes. So they are added to its prompt. */
+function addNotesToNextStep({ state, saver }: PlanCardSession, startAtKey: string | null) {
+  const { runState, plan, notes } = state.snapshot();
+  const next = plan.steps.find(({ key }) => key === startAtKey) ?? plan.steps[0];
+  const texts = pendingNotes(notes).map(({ text }) => text);
+  if (runState !== 'paused' || texts.length === 0 || !next) return;
+  const planWithNotes = withStep(plan, next.key, { prompt: [next.prompt, ...texts].join('\n\n') });
+  saver.save(planWithNotes);
+  patch(state, { plan: planWithNotes });
+}
+
 /** The steps before the first one to run keep their outputs. */
 function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
+  addNotesToNextStep(card, startAtKey);
   const { plan, outputs: before, run } = card.state.snapshot();
   const keys = plan.steps.map(({ key }) => key);
   const reset = keys.slice(Math.max(0, keys.indexOf(startAtKey ?? '')));

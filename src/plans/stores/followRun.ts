@@ -102,9 +102,11 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
   const result = await findRun(card, mayBeNew);
-  // In the reply's text, a stopped run looks paused, but the service only returns runs that can continue.
-  if (result === 'none' && card.state.snapshot().runState === 'paused')
-    patch(card.state, { runState: 'stopped', pause: null });
+  // In the reply's text, a stopped run looks paused, or running if it has left a question open. But the service only
+  // returns runs that can continue.
+  const state = card.state.snapshot();
+  const seemsActive = state.runState === 'paused' || (state.runState === 'running' && !state.run);
+  if (result === 'none' && seemsActive) patch(card.state, { runState: 'stopped', pause: null });
 }
 
 /** "unknown": the service couldn't be reached. "replaced": the lookup was aborted, for example by a later one. */

@@ -48,6 +48,8 @@ test('a note that no step has used is late text once its run is over', () => {
   const { card, late } = cardIn({ runState: 'running', notes });
   expect(late.snapshot()).toBe('');
   patch(card.state, { runState: 'paused' });
+  expect(late.snapshot()).toBe('');
+  patch(card.state, { runState: 'failed' });
   expect(late.snapshot()).toBe('unused');
 
   late.set('');

@@ -18,8 +18,11 @@ const FIELDS = ['instruction', 'note'] as const;
 const hiddenFields = ({ state, typed }: Card) =>
   FIELDS.filter((name) => state.snapshot().runState !== SHOWN_IN_STATE[name]).map((name) => typed[name]);
 
-const unusedNotes = ({ runState, notes }: PlanCardState) =>
-  runState === 'running' ? [] : pendingNotes(notes).map(({ text }) => text);
+/** A paused run still uses its notes, for the next step. */
+const mayUseNotes = ({ runState }: PlanCardState) => runState === 'running' || runState === 'paused';
+
+const unusedNotes = (state: PlanCardState) =>
+  mayUseNotes(state) ? [] : pendingNotes(state.notes).map(({ text }) => text);
 
 const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
 
@@ -37,8 +40,8 @@ export const lateTextOf = (card: Card): Store<string> =>
       ]),
     (text) => {
       for (const field of hiddenFields(card)) field.set('');
-      const { runState, notes } = card.state.snapshot();
-      if (runState !== 'running') patch(card.state, { notes: withNotesUsed(notes) });
+      const state = card.state.snapshot();
+      if (!mayUseNotes(state)) patch(card.state, { notes: withNotesUsed(state.notes) });
       card.typed.late.set(text);
     },
   );

@@ -6,14 +6,18 @@ import { until } from '@/testing/testChatSession';
 import { draftPlan, stopPlanCards, stops, tryAgain, untilAsked, untilState } from '@/testing/testPlanCard';
 import { testPlan } from '@/testing/testPlans';
 import { setOnline } from '@/testing/testReachability';
+import { coercePlanStepClarifyPayload } from '@/turns/data/marks/planQuestions';
+import type { PlanStep } from '../data/planDocument';
 import { fetchActivePlanRun, fetchPlanRun, requestPlanRunCancel } from '../data/run/planRuns';
 import { runIdOf } from '../data/run/runState';
+import { lateTextOf } from './lateText';
 import { createPlanCard } from './planCard';
 import { withReply } from './replyInCard';
 import {
   answerStepClarification,
   cancelPlanRun,
   changeStepDrafts,
+  resetRun,
   retryFanoutItem,
   runPlan,
   sendSteeringNote,
@@ -88,6 +92,37 @@ test('a refused run fails, and a refused answer leaves its question open', async
     runState: 'failed',
     outputs: { papers: { status: 'completed' }, office: { status: 'failed' } },
   });
+  resetRun(card);
+  expect(card.state.snapshot()).toMatchObject({
+    runState: 'idle',
+    outputs: { papers: { status: 'completed' } },
+  });
+});
+
+test('a run that ended with an open question doesn’t seem to go on', async () => {
+  const { show } = await draftPlan();
+  const questions = [{ id: 'next', question: 'How?', kind: 'text' }];
+  const clarification = coercePlanStepClarifyPayload({ key: 'office', questions }) ?? undefined;
+  const { card } = show({
+    stepOutputs: { papers: { status: 'completed' }, office: { status: 'needs_input', clarification } },
+  });
+  await untilState(card, 'stopped');
+  expect(card.state.snapshot().outputs.office?.clarification).toEqual(clarification);
+});
+
+test('a note to a run that pauses after each step becomes part of the next step', async () => {
+  const { show, sentTo } = await draftPlan();
+  const { card } = show();
+  runPlan(card, 'step_by_step');
+  await untilState(card, 'paused');
+  await sendSteeringNote(card, runIdOf(card.state.snapshot()) ?? '', 'Keep it cheap');
+  expect(lateTextOf(card).snapshot()).toBe('');
+  runPlan(card, 'step_by_step', 'office');
+  await untilAsked(card);
+  const prompts = sentTo(/plan\/execute/)[1].plan.steps.map(({ prompt }: PlanStep) => prompt);
+  expect(prompts.slice(1)).toEqual(['Ask for a number for the sail.\n\nKeep it cheap', 'In dark blue.']);
+  expect(lateTextOf(card).snapshot()).toBe('');
+  cancelPlanRun(card);
 });
 
 test('in step-by-step mode, a new card finds the pause and continues from it', async () => {

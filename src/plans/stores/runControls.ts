@@ -14,7 +14,7 @@ import { errorMessageOf, genericPlanError } from '../data/run/planErrors';
 import { type PlanRun, submitPlanClarifyAnswers, submitPlanSteeringNote } from '../data/run/planRuns';
 import { isDone, lastStepEndTime, type PlanExecutionMode, runIdOf } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
-import { changeOutput } from '../data/run/stepOutputs';
+import { changeOutput, failOpenSteps } from '../data/run/stepOutputs';
 import { planTexts } from '../planTexts.copy';
 import { cancelRun, findCancel } from './cancelledRuns';
 import { executePlan } from './executePlan';
@@ -47,18 +47,19 @@ export function retryFanoutItem(card: PlanCardSession, key: string, fanoutItemId
   void executePlan(card, { executionMode: 'auto', startAtKey: key, fanoutItemId });
 }
 
-/** Removes the last run's results, so that the plan can be edited again. */
+/** Lets the user edit the plan again. The last run's results stay, as the next run may continue from them. */
 export function resetRun(card: PlanCardSession) {
   haptics.lightImpact();
   endRequests(card, 'stream', 'poll', 'lookup');
   const ignoresRunsEndedBefore = timeAfterEarlierRuns(card);
-  patch(card.state, {
-    outputs: {},
+  changeCard(card, ({ outputs }) => ({
+    // A run that has ended may have left a question open.
+    outputs: failOpenSteps(outputs, genericPlanError()),
     ignoresRunsEndedBefore,
     runState: 'idle',
     pause: null,
     error: null,
-  });
+  }));
 }
 
 export async function cancelPlanRun(card: PlanCardSession) {

@@ -19,8 +19,8 @@ jest.mock('../data/run/planRuns', () => ({
 }));
 
 const start = (key: string) => marker('STEP_START', { key });
-const ask = (key: string, id = 'q') =>
-  marker('STEP_CLARIFY', { key, status: 'pending', questions: [{ id, question: 'Which?', kind: 'text' }] });
+const ask = (key: string, kind = 'clarify') =>
+  marker('STEP_CLARIFY', { key, kind, questions: [{ id: 'q', question: 'Which?', kind: 'text' }] });
 
 function runningCard() {
   const input = { plan: testPlan('a b c'), stepOutputs: {}, planError: null, isStreaming: false };
@@ -47,6 +47,12 @@ test('a question stays open, with the typed text, while other steps start, ask a
   toggleStep(card, 'b');
   tell(start('a'));
   expect(open()).toBe('a');
+});
+
+test('only a step that can go on without an answer has a countdown, as skipping a failed one stops the run', () => {
+  const { tell, questionOf } = runningCard();
+  tell(ask('a', 'failure'));
+  expect(questionOf('a')?.answer).toEqual({ status: 'untimed' });
 });
 
 test('the countdown of a question that arrived out of view starts when the card is shown', () => {

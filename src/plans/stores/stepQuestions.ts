@@ -53,7 +53,7 @@ const hasNewQuestions = (state: CardState, key: string) => {
   return canAnswer && questionIds !== undefined && state.seenQuestions[key]?.asked !== questionIds;
 };
 
-/** If the step's questions are shown for the first time, their countdown starts. */
+/** If the step's questions are shown for the first time, their countdown starts, unless the step has failed. */
 export function withExpandedStep(
   state: CardState,
   key: string | null,
@@ -61,10 +61,12 @@ export function withExpandedStep(
   if (key === null || !hasNewQuestions(state, key))
     return { expandedKey: key, seenQuestions: state.seenQuestions };
   const until = Date.now() + PLAN_STEP_CLARIFY_AUTO_PROCEED_MS;
+  // If a step has failed, the run would stop without an answer, so it waits.
+  const hasFailed = openQuestionsOf(state, key)?.kind === 'failure';
   const question: SeenQuestions = {
     asked: idsOf(state, key) ?? '',
     drafts: {},
-    answer: { status: 'counting', until },
+    answer: hasFailed ? { status: 'untimed' } : { status: 'counting', until },
   };
   return { expandedKey: key, seenQuestions: { ...state.seenQuestions, [key]: question } };
 }

@@ -53,6 +53,8 @@ export default {
   'The plan hasn’t taken this up.': 'প্ল্যানে এটি যোগ হয়নি।',
   'Edit and send': 'সম্পাদনা করে পাঠান',
   'Edit plan': 'প্ল্যান সম্পাদনা করুন',
+  'Run the plan again?': 'প্ল্যান আবার চালাবেন?',
+  'The new results will replace the current ones.': 'নতুন ফলাফল বর্তমান ফলাফলের জায়গা নেবে।',
   RESULT: 'ফলাফল',
   'synthesizing…': 'ফলাফল তৈরি হচ্ছে…',
   Stale: 'পুরোনো',

@@ -54,6 +54,8 @@ export default {
   'The plan hasn’t taken this up.': 'प्लान में यह शामिल नहीं हुआ है।',
   'Edit and send': 'बदलकर भेजें',
   'Edit plan': 'प्लान बदलें',
+  'Run the plan again?': 'प्लान फिर से चलाएँ?',
+  'The new results will replace the current ones.': 'नए नतीजे मौजूदा नतीजों की जगह ले लेंगे।',
   RESULT: 'नतीजा',
   'synthesizing…': 'नतीजा तैयार हो रहा है…',
   Stale: 'पुराना',

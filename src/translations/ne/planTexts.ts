@@ -54,6 +54,8 @@ export default {
   'The plan hasn’t taken this up.': 'योजनामा यो समावेश भएको छैन।',
   'Edit and send': 'सम्पादन गरेर पठाउनुहोस्',
   'Edit plan': 'योजना सम्पादन गर्नुहोस्',
+  'Run the plan again?': 'योजना फेरि चलाउने?',
+  'The new results will replace the current ones.': 'नयाँ नतिजाले अहिलेका नतिजाको ठाउँ लिनेछ।',
   RESULT: 'नतिजा',
   'synthesizing…': 'नतिजा तयार हुँदै छ…',
   Stale: 'पुरानो',

@@ -19,6 +19,7 @@ import {
 } from '../stores/conversation/messageActions';
 import { loadOlderHistory, reloadChat } from '../stores/conversation/sync';
 import {
+  findTextsAfterInterview,
   submitPlanInterview,
   useAnsweredInterview,
   useDockedInterview,
@@ -87,6 +88,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
           message={message}
           lastRowProps={message.id === lastId ? lastRowProps : undefined}
           isDocked={message.id === dockedInterviewId}
+          textsAfterInterview={findTextsAfterInterview(message, messages)}
           textStart={message.id === lastId ? textStart : undefined}
         />
       )}
@@ -134,11 +136,12 @@ type RowProps = {
   lastRowProps?: ReturnType<typeof useLastRowProps>;
   /** Whether its plan interview is shown above the composer. */
   isDocked: boolean;
+  textsAfterInterview?: string[];
   /** For the last reply: a ref to the beginning of its text. When the reply ends, the list keeps that in place. */
   textStart?: RefObject<View | null>;
 };
 
-function Row({ chat, chatId, message, lastRowProps, isDocked, textStart }: RowProps) {
+function Row({ chat, chatId, message, lastRowProps, isDocked, textsAfterInterview, textStart }: RowProps) {
   const { id } = message;
   const isRecipeExpanded = useStore(chat.conversation, ({ expandedRecipeIds }) =>
     expandedRecipeIds.includes(id),
@@ -159,6 +162,7 @@ function Row({ chat, chatId, message, lastRowProps, isDocked, textStart }: RowPr
         isDocked,
         isSubmitting,
         answeredContent: answered,
+        textsAfter: textsAfterInterview,
         onSubmit: (submission) => submitPlanInterview(chat, id, submission),
       }}
       isRecipeExpanded={isRecipeExpanded}

@@ -10,6 +10,7 @@ import { findResumeIndex } from '@/plans/data/run/runState';
 import { estimatePlan, formatDurationRange } from '@/plans/data/steps/estimates';
 import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from '@/plans/stores/planCard';
 import { cancelPlanRun, resetRun, runPlan } from '@/plans/stores/runControls';
+import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
@@ -162,15 +163,24 @@ function Recover({ card }: Props) {
   );
 }
 
+/** Asks before a completed plan's results are replaced. */
 function RunAgain({ card }: Props) {
   const { t } = useLocalization();
+  const text = usePlanText();
+  const isCompleted = useRunState(card) === 'completed';
+  const run = () => runPlan(card);
+  const ask = () =>
+    showAlert(text('Run the plan again?'), text('The new results will replace the current ones.'), [
+      { text: t('actions.cancel'), style: 'cancel' },
+      { text: text('Run plan'), onPress: run },
+    ]);
   return (
     <TintButton
       icon={Play}
       color="primary"
       tintOpacity={0.1}
       label={t('actions.retry')}
-      onPress={() => runPlan(card)}
+      onPress={isCompleted ? ask : run}
     />
   );
 }

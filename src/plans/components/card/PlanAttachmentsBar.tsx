@@ -5,11 +5,12 @@ import Paperclip from 'lucide-react-native/icons/paperclip';
 import { StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { BlockedMediaRow } from '@/chat/messages/components/images/MediaGate';
+import { openAttachmentLink } from '@/chat/messages/data/attachmentFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
-import { openLink } from '@/services/links/links';
+import { showAlert } from '@/services/alerts';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
@@ -24,6 +25,7 @@ export function PlanAttachmentsBar({ attachments, chatId }: PlanAttachmentsBarPr
   const { text, formatNumber, formatFileSize } = useCopy(getChatSecondaryCopy);
   const tint = useTint();
   const images = usePrivateImages(chatId);
+  const showOpenFailed = () => showAlert(text('action.error'), text('attachment.openFailed'));
 
   return (
     <View style={[styles.bar, { borderColor: tint('border', 0.6) }]}>
@@ -37,7 +39,7 @@ export function PlanAttachmentsBar({ attachments, chatId }: PlanAttachmentsBarPr
             key={`${url}-${name}`}
             haptic="selection"
             accessibilityLabel={`${text('action.open')}: ${name}`}
-            onPress={() => openLink(url)}
+            onPress={() => openAttachmentLink(url, chatId).catch(showOpenFailed)}
           >
             {type === 'image' ? (
               <PrivateImage images={images} url={url} fit="cover" fadeMs={120} style={styles.thumbnail} />

@@ -110,12 +110,13 @@ type Props = { card: PlanCardSession };
 /** Shows the user's notes for the run's next step, and a field for another. */
 function Steering({ card }: Props) {
   const text = usePlanText();
-  const isRunning = useRunState(card) === 'running';
+  const runState = useRunState(card);
+  const isRunning = runState === 'running';
   const pending = pendingNotes(useStore(card.state, ({ notes }) => notes));
   const runId = useRunId(card);
   return (
     <>
-      {isRunning && pending.length > 0 && (
+      {(isRunning || runState === 'paused') && pending.length > 0 && (
         <Panel tone={PLAN_ACCENT}>
           <PlanEyebrow color={PLAN_ACCENT}>{text('YOUR DIRECTION · APPLIES TO THE NEXT STEP')}</PlanEyebrow>
           {pending.map((note) => (

@@ -23,3 +23,10 @@ test.each([
     expect(await screen.findByLabelText('Generated image')).toBeOnTheScreen();
   },
 );
+
+test('a step’s output shows its formulas', async () => {
+  const input = { plan: testPlan('a'), stepOutputs: {}, planError: null, isStreaming: false };
+  const card = createPlanCard({ chatId: null, messageId: null }, input);
+  await renderUi(<StepOutputBlock card={card} output="Half is $a^2$." isStreaming={false} />);
+  expect(await screen.findByLabelText('a^2')).toBeOnTheScreen();
+});

@@ -6,9 +6,11 @@ import { BlockedMediaRow, useBlockedMedia } from '@/chat/messages/components/ima
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
+import { preprocessMath } from '@/markdown/data/math/math';
 import { AudioPlayer } from '@/media/components/AudioPlayer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
+import { VideoPlayer } from '@/media/components/VideoPlayer';
 import { extractMediaMarkers } from '@/plans/data/steps/stepMedia';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { haptics } from '@/services/device/system/haptics';
@@ -29,13 +31,18 @@ type StepOutputBlockProps = {
 export function StepOutputBlock({ card, output, isStreaming, isFinalResult = false }: StepOutputBlockProps) {
   const { chatId } = card;
   const look = stepMarkdownLook(useTheme(), isFinalResult);
-  const { cleanText, imageUrls, audioUrls } = extractMediaMarkers(output);
-  const urls = [...imageUrls, ...audioUrls];
+  const { cleanText, imageUrls, audioUrls, videoUrls } = extractMediaMarkers(output);
+  const { processedContent, expressions } = preprocessMath(cleanText, isStreaming);
+  const urls = [...imageUrls, ...videoUrls, ...audioUrls];
   const { blockedUrls } = useBlockedMedia(urls);
   const isAllowed = (url: string) => !blockedUrls.includes(url);
   const markdown = (
-    <StableMarkdown look={look} isStreaming={isStreaming}>
-      {cleanText}
+    <StableMarkdown
+      look={look}
+      isStreaming={isStreaming}
+      expressions={new Map(expressions.map((one) => [one.id, one]))}
+    >
+      {processedContent}
     </StableMarkdown>
   );
   return (
@@ -43,6 +50,9 @@ export function StepOutputBlock({ card, output, isStreaming, isFinalResult = fal
       <BlockedMediaRow urls={urls} pictures={imageUrls} />
       {imageUrls.filter(isAllowed).map((url) => (
         <OutputImage key={url} url={url} chatId={chatId} />
+      ))}
+      {videoUrls.filter(isAllowed).map((url) => (
+        <VideoPlayer key={url} url={url} chatId={chatId} />
       ))}
       {audioUrls.filter(isAllowed).map((url) => (
         <AudioPlayer key={url} url={url} chatId={chatId} />

@@ -43,6 +43,8 @@ type PlanQuestionListProps = {
   /** Without `onSubmit`, nothing can be entered. */
   onSubmit?: (result: QuestionListResult) => void;
   submitLabel: (answered: number, total: number) => string;
+  /** Whether only the skip button may send no answer. */
+  needsAnswer?: boolean;
   skipLabel: string;
   busyLabel: string;
 };
@@ -58,6 +60,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
     isSubmitting = false,
     onSubmit,
     submitLabel,
+    needsAnswer = false,
     skipLabel,
     busyLabel,
   } = props;
@@ -144,7 +147,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
             label={isSubmitting ? busyLabel : isFileUploading ? text('Uploading…') : label}
             accessibilityLabel={label}
             haptic="lightImpact"
-            disabled={disabled || isFileUploading || isOverLimit}
+            disabled={disabled || isFileUploading || isOverLimit || (needsAnswer && result.skipAll)}
             onPress={() => onSubmit?.(result)}
             style={styles.submit}
           />

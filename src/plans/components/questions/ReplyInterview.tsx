@@ -1,5 +1,6 @@
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { StyleSheet, View } from 'react-native';
+import { withSentAnswers } from '@/plans/data/questions/answerDrafts';
 import { useTheme } from '@/theme/ThemeProvider';
 import { extractPlanInterviewFromContent } from '@/turns/data/marks/planQuestions';
 import { usePlanText, useTint } from '../planLook';
@@ -12,6 +13,8 @@ export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'on
   isDocked?: boolean;
   /** The interview's marker with the answers, until the service has received them. */
   answeredContent?: string;
+  /** What the user wrote after the reply, which may be the answers. */
+  textsAfter?: string[];
 };
 
 /** While the questions are above the composer, the reply only has a hint. */
@@ -19,13 +22,15 @@ export function ReplyInterview({
   content,
   isDocked,
   answeredContent,
+  textsAfter = [],
   ...card
 }: InterviewInReply & { content: string; chatId: string | null }) {
   const { colors } = useTheme();
   const text = usePlanText();
   const tint = useTint();
-  const payload = extractPlanInterviewFromContent(answeredContent ?? content);
-  if (!payload) return null;
+  const interview = extractPlanInterviewFromContent(answeredContent ?? content);
+  if (!interview) return null;
+  const payload = withSentAnswers(interview, textsAfter);
 
   const count = payload.questions.length;
   return isDocked ? (

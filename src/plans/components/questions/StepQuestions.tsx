@@ -64,7 +64,12 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
           >
             {heading()}
           </PlanNote>
-          {isPending && error ? <SecondaryText numberOfLines={4}>{error}</SecondaryText> : null}
+          {isPending && error ? (
+            // The run waits for the user, who may not be looking.
+            <SecondaryText role={canAnswer ? 'alert' : undefined} numberOfLines={4}>
+              {error}
+            </SecondaryText>
+          ) : null}
           {!isPending && reason ? <PlanNote icon={Search}>{reason}</PlanNote> : null}
         </View>
         <PlanQuestionList
@@ -74,10 +79,11 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
           isSubmitting={answer?.status === 'sending'}
           onSubmit={canAnswer ? (result) => answerStepClarification(card, key, result) : undefined}
           submitLabel={(answered, total) =>
-            answered > 0
+            answered > 0 || isFailure
               ? text('Continue ({{p0}}/{{p1}})', { p0: answered, p1: total })
               : text('Continue with defaults')
           }
+          needsAnswer={isFailure}
           skipLabel={text(isFailure ? 'Stop the run' : 'Skip — continue with best guesses')}
           busyLabel={text('Resuming…')}
         />

@@ -1,6 +1,10 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { shorten } from '@/services/shorten';
-import type { PlanInterviewAnswer, PlanInterviewQuestion } from '@/turns/data/marks/planQuestions';
+import type {
+  PlanInterviewAnswer,
+  PlanInterviewPayload,
+  PlanInterviewQuestion,
+} from '@/turns/data/marks/planQuestions';
 
 export const MAX_ANSWER_LENGTH = 1000;
 export const PLAN_INTERVIEW_MAX_ANSWER_FILES = 4;
@@ -92,4 +96,27 @@ function truncateQuestion(question: string) {
   const bare = question.trim().replace(/\?+$/, '');
   // Keeps 77 characters of a question that has more than 80.
   return shorten(bare, 80, '…', 77);
+}
+
+/** Adds the answers if one of the user's messages is the summary that `summarizeInterview` wrote. */
+export function withSentAnswers(interview: PlanInterviewPayload, messages: string[]): PlanInterviewPayload {
+  if (interview.status !== 'pending') return interview;
+  for (const message of messages) {
+    if (message === SKIP_SUMMARY) return { ...interview, status: 'skipped' };
+    const answers = readSummary(interview.questions, message);
+    if (answers.length > 0) return { ...interview, answers, status: 'answered' };
+  }
+  return interview;
+}
+
+/** An answer can have several lines, so it ends where the next question's line begins. */
+function readSummary(questions: PlanInterviewQuestion[], message: string): PlanInterviewAnswer[] {
+  const text = `\n${message}`;
+  const lines = questions.flatMap(({ id, question }) => {
+    const start = `\n- ${truncateQuestion(question)}: `;
+    const at = text.indexOf(start);
+    return at < 0 ? [] : { id, at, end: at + start.length };
+  });
+  if (lines[0]?.at !== 0) return [];
+  return lines.map(({ id, end }, index) => ({ id, answer: text.slice(end, lines[index + 1]?.at) }));
 }

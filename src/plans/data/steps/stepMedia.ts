@@ -2,12 +2,14 @@ import { shorten } from '@/services/shorten';
 
 const IMAGE = /\[IMAGE:(https?:\/\/[^\]]+)\]/g;
 const AUDIO = /\[Audio\]\((https?:\/\/[^)]+)\)|\[AUDIO:(https?:\/\/[^\]]+)\]/g;
+const VIDEO = /\[Video\]\((https?:\/\/[^)]+)\)|\[VIDEO:(https?:\/\/[^\]]+)\]/g;
 
-/** Separates an output's images and recordings from its text. */
+/** Separates an output's images, recordings and videos from its text. */
 export function extractMediaMarkers(output: string) {
   const [withoutImages, imageUrls] = takeUrls(output, IMAGE);
-  const [text, audioUrls] = takeUrls(withoutImages, AUDIO);
-  return { cleanText: text.trim(), imageUrls, audioUrls };
+  const [withoutAudio, audioUrls] = takeUrls(withoutImages, AUDIO);
+  const [text, videoUrls] = takeUrls(withoutAudio, VIDEO);
+  return { cleanText: text.trim(), imageUrls, audioUrls, videoUrls };
 }
 
 function takeUrls(text: string, marker: RegExp): [rest: string, urls: string[]] {

@@ -1,4 +1,5 @@
 import { testPlan } from '@/testing/testPlans';
+import { withoutStep } from '../planDocument';
 import { findResumeIndex } from '../run/runState';
 import type { StepOutputs } from '../run/stepOutputs';
 import { estimatePlan, formatDurationRange, observationsFromRunSteps } from './estimates';
@@ -87,13 +88,21 @@ test('a run continues from the first step whose result is missing or stale, and 
   ]);
 });
 
+test('steps that needed a deleted step need its inputs instead', () => {
+  const needsAfter = (steps: string, key: string) =>
+    withoutStep(testPlan(steps), key).steps.map(({ depends_on }) => depends_on.join());
+  expect(needsAfter('a b:a c:b d:a,b', 'b')).toEqual(['', 'a', 'a']);
+  expect(needsAfter('a:b b:a', 'b')).toEqual(['']);
+});
+
 test('each media URL is taken out of an output once, and only if it is a web address', () => {
   const output =
-    '[IMAGE:https://a/1][IMAGE:https://a/1] [IMAGE:file:///x] [Audio](https://a/2)[AUDIO:https://a/2]';
+    '[IMAGE:https://a/1][IMAGE:https://a/1] [IMAGE:file:///x] [Audio](https://a/2)[AUDIO:https://a/2][VIDEO:https://a/3]';
   expect(extractMediaMarkers(output)).toEqual({
     cleanText: '[IMAGE:file:///x]',
     imageUrls: ['https://a/1'],
     audioUrls: ['https://a/2'],
+    videoUrls: ['https://a/3'],
   });
 });
 

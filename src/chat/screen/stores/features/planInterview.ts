@@ -1,9 +1,14 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { disableUntrustedMarkers } from '@/chat/messages/data/untrustedMarkers';
+import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { outbox } from '@/chat/messages/stores/outbox';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
 import { useStore } from '@/services/createStore';
-import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/turns/data/marks/planQuestions';
+import {
+  buildPlanInterviewMarker,
+  extractPlanInterviewFromContent,
+  PLAN_INTERVIEW_MARKER,
+} from '@/turns/data/marks/planQuestions';
 import { useLowScreen } from '@/ui/hooks/useLowWindow';
 import type { ChatSession } from '../chatSession';
 import { packText } from '../send/parcel';
@@ -43,6 +48,17 @@ export async function submitPlanInterview(
 
 const findAnswerTo = (messageId?: string) =>
   outbox.snapshot().find(({ interview }) => interview && interview.messageId === messageId);
+
+/**
+ * If the reply asks questions about a plan, returns what the user wrote after it. The service stores the answers only
+ * there.
+ */
+export const findTextsAfterInterview = ({ id, content }: ChatMessage, messages: ChatMessage[]) =>
+  content.includes(PLAN_INTERVIEW_MARKER)
+    ? messages
+        .slice(messages.findIndex((message) => message.id === id))
+        .flatMap((message) => (message.role === 'user' ? userMessageText(message.content) : []))
+    : undefined;
 
 /** Returns the marker of the interview with its answers, while these are being sent or wait to be sent again. */
 export const useAnsweredInterview = (messageId?: string) =>

@@ -31,7 +31,7 @@ export function recordDelivery(
   if (kind === 'harness') chat.plan.onIds(ids);
   const isNewChat = findOutgoing(parcel?.message.id)?.isNewChat;
   if (parcel) {
-    settleInterview(chat, parcel.message);
+    settleInterview(parcel.message);
     forgetOutgoing(parcel.message.id);
   }
   if (runId && parcel?.answer) {
