@@ -263,6 +263,25 @@ describe('a turn', () => {
     expect(textsOf(chat)).toHaveLength(2);
   });
 
+  test.each(['a look at another chat', 'a reload'])(
+    'of an agent is seen to go on after %s, and its reply appears',
+    async (interruption) => {
+      const { chat, restart } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });
+      setAgentMode(chat, true);
+      await say(chat, 'What is in my inbox?');
+      await until(() => activeTurnStateOf(chat)?.runId);
+      const chatId = chatIdOf(chat);
+      openConversation(chat, null);
+      const next = interruption === 'a reload' ? await restart() : chat;
+      openConversation(next, chatId);
+      const isBusyThere = () => next.conversation.snapshot().hasBusyAgent;
+      await until(isBusyThere);
+      await prepareService('/local/go-on', { for: signedInUserId() });
+      await until(() => !isBusyThere());
+      await until(() => textsOf(next)[1]?.includes('Fourteen new mails'));
+    },
+  );
+
   test('of an agent that is stopped before its response isn’t shown as unsent while it works', async () => {
     const { chat, fault } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });
     setAgentMode(chat, true);
