@@ -38,11 +38,11 @@ export function openConversation(
   if (!chatId) {
     if (startsFresh) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
     resetSelectionForNewChat(chat);
-    applySettingsOfRecipe(chat);
   } else if (folderId) {
     // The chat may lack its folder's default contexts.
     void loadFolderDefaults(chat, folderId);
   }
+  applySettingsOfRecipe(chat);
 }
 
 export function startNewChat(chat: ChatSession) {
@@ -74,7 +74,7 @@ function switchTo(chat: ChatSession, chatId: string | null) {
     changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(next).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
-  allowStoredSelection(chat);
+  allowStoredSelection(chat, chatId);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
   // If the same chat is opened again, nothing else fills the emptied list.
   syncMessages(chat);

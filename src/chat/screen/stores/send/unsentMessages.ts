@@ -20,6 +20,7 @@ import { randomUuid } from '@/services/device/system/randomUuid';
 import { type Stop, stopAll, watch } from '@/services/watchStores';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
+import { applySettingsOfRecipe } from '../choices/selection';
 import { changeConversation, chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { handleDeletedChat } from '../conversation/deletedChat';
 import { showStoredChat } from '../conversation/sync';
@@ -142,6 +143,7 @@ async function returnToComposer(chat: ChatSession, unsent: OutgoingMessage) {
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
     chat.draft.putBack(typed, returned, message.isCancelled ? null : earlier);
+    applySettingsOfRecipe(chat);
     if (newChat) changeNewChat(chat.next, (now) => (hasNoChoices(now) ? newChat : now));
   }
 }
