@@ -22,7 +22,8 @@ import { storeRows } from '@/testing/testChats';
 import { addToScope, chooseFolder, setScope, toggleContext } from '../choices/scope';
 import { handleSend } from '../send/handleSend';
 import { say } from '../send/say';
-import { NO_EXPLORER, selectFolder } from '../sheets';
+import { NO_EXPLORER, selectFolder, setAllChatsOpen } from '../sheets';
+import { isBusy } from '../turn/turn';
 import { applyPendingRecipe, finishEntry, openEntry } from './arrivals';
 import { chatDetailOf, chatIdOf, folderForNewChat } from './conversation';
 import { openConversation, startFolderChat } from './openConversation';
@@ -187,6 +188,15 @@ test('an agent with the recipe’s model answers where the recipe was sent, and 
   expect(sentTo(/agent\/openai$/)).toMatchObject([{ agentModel: 'gpt-5.4' }]);
   const agentsChat = chatIdOf(chat);
   expect([other, agentsChat, null].map(agentIn)).toEqual([false, 'gpt-5.4', false]);
+});
+
+test('a press on the open chat in a list doesn’t interrupt its reply', async () => {
+  const { chat } = await startTestChat({ pace: 1 });
+  await say(chat, '300 words at 30');
+  await until(() => textsOf(chat)[1]);
+  setAllChatsOpen(chat, true);
+  openConversation(chat, chatIdOf(chat), { leaveFolder: true });
+  expect([textsOf(chat).length, isBusy(chat), chat.explorer.snapshot()]).toEqual([2, true, NO_EXPLORER]);
 });
 
 test('a new chat in a folder that was deleted elsewhere is created outside it, and the user is told', async () => {
