@@ -18,6 +18,7 @@ import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { type Stop, stopAll, watch } from '@/services/watchStores';
+import { busyChatError } from '@/turns/data/busyChat';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { applySettingsOfRecipe } from '../choices/selection';
@@ -32,7 +33,11 @@ import { sendTurn } from './sendTurn';
 import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
-  if (isBusy(chat)) return;
+  if (isBusy(chat)) {
+    // After a second press, the message is being sent.
+    if (message.status === 'unsent') showFailure(busyChatError().message);
+    return;
+  }
   // The service recognizes a repeated message by its id. But cancelled messages and those for agents get other ids. So
   // first ask whether the message has arrived.
   const mayBeDuplicated = message.isCancelled || message.kind === 'agent';

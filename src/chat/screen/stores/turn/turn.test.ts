@@ -67,7 +67,7 @@ describe('a turn', () => {
     expect(said.mock.calls.map(([text]) => text)).toEqual([failure]);
   });
 
-  test('that is refused because another tab has a turn says why, and can be sent again', async () => {
+  test('that is refused because another tab has a turn says why, also at the next try', async () => {
     const { chat, alerts } = await startTestChat();
     await say(chat, 'Repeat: first');
     await untilSettled(chat);
@@ -77,6 +77,10 @@ describe('a turn', () => {
     await until(() => alerts.length > 0);
     expect(alerts).toMatchObject([{ message: expect.stringMatching(/^A reply is still being written/) }]);
     expect(outbox.snapshot()).toMatchObject([{ text: 'Repeat: second', status: 'unsent' }]);
+    // The other tab's reply is shown here, too.
+    await until(() => isBusy(chat));
+    retryReply(chat, outbox.snapshot()[0]?.replyId ?? '');
+    expect(alerts.map(({ message }) => message)).toEqual([alerts[0]?.message, alerts[0]?.message]);
     await otherTab.body?.cancel();
   });
 
