@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { button } from '../support/button';
+import { expectTurnEnded, say } from '../support/composer';
 import { conversation, readTable } from '../support/conversation';
 import { drawer, goByDrawer, openDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, type Person, test } from '../test';
@@ -87,6 +88,17 @@ test('a user browses and searches 300 chats, and stars, renames, moves and delet
   await expect(conversation(page)).toBeHidden();
   await expect(button(page, 'Starred')).toBeHidden();
   expect(await readChat()).toEqual([]);
+});
+
+test('a chat moves to the top of the list when the user writes in it', async ({ page, open }) => {
+  await open('/', { history: { chats: 9, numbered: true } });
+  await openDrawer(page);
+  await row(page, 9).click();
+  await expect(drawer(page)).toBeHidden();
+  await say(page, 'Repeat: ahoy');
+  await expectTurnEnded(page);
+  await openDrawer(page);
+  await expect(drawer(page).getByRole('button', { name: / \d$/ }).first()).toHaveAccessibleName(/ 9$/);
 });
 
 test('a chat of ten short messages appears completely in windows of any height', async ({ page, open }) => {

@@ -39,8 +39,8 @@ export type Scope = ScopeLists & {
   /** The contexts that a new chat has got from its folder, even if the user has removed them since. */
   folderDefaultKeys: string[];
   /**
-   * "unset": the chat's stored scope will replace this one. "edited": this one will be saved. "settled": nothing is to
-   * do.
+   * "unset": the chat's stored scope will replace this one. "settled": only what changes in the stored one is taken
+   * over. "edited": this one will be saved.
    */
   origin: 'unset' | 'settled' | 'edited';
 };

@@ -275,10 +275,19 @@ function rollBack(_error: Error, _variables: unknown, restore?: () => void) {
   restore?.();
 }
 
+const allLists = () => {
+  const { list, sidebar, folders } = queryKeys.chats;
+  return [list(), sidebar(), folders()];
+};
+
 /** Also after a failed edit, as edits cancel the lists that are loading. */
 export function invalidateChatLists() {
-  const { list, sidebar, folders } = queryKeys.chats;
-  for (const queryKey of [list(), sidebar(), folders()]) void queryClient.invalidateQueries({ queryKey });
+  for (const queryKey of allLists()) void queryClient.invalidateQueries({ queryKey });
+}
+
+/** Each list is loaded again when the user opens it, but not now. */
+export function markChatListsStale() {
+  for (const queryKey of allLists()) void queryClient.invalidateQueries({ queryKey, refetchType: 'none' });
 }
 
 export function invalidateAllChats() {

@@ -49,9 +49,11 @@ function readSettings(response: Fields, recipe: RecipeRecord): RecipeSettings {
   const reasoningEnabled = isRecipeOptionEnabled(reasoning);
   const effort = asOneOf(['low', 'medium', 'high'] as const, asRecord(reasoning).effort) ?? 'medium';
   const searchMode = asOneOf(['auto', 'quick', 'research'] as const, asRecord(webSearch).mode) ?? 'quick';
+  const mode = (asText(response.mode) ?? recipe.mode) === 'agent' ? 'agent' : 'standard';
+  const ownModel = mode === 'agent' ? recipe.agent_model_id : recipe.model_id;
   return {
-    modelId: asText(response.model_id) ?? recipe.model_id ?? undefined,
-    mode: (asText(response.mode) ?? recipe.mode) === 'agent' ? 'agent' : 'standard',
+    modelId: asText(response.model_id) ?? ownModel ?? undefined,
+    mode,
     reasoningEnabled,
     reasoningEffort: reasoningEnabled ? effort : undefined,
     searchMode: isRecipeOptionEnabled(webSearch) ? searchMode : undefined,

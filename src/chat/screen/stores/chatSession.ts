@@ -14,7 +14,13 @@ import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { type CallPersona, createCallPersona } from '@/voice/personas/stores/callPersona';
 import { showChatError } from './chatAlerts';
 import { createScope, startScope } from './choices/scope';
-import { applySettingsOfRecipe, FIRST_SELECTION, type Selection, startSelection } from './choices/selection';
+import {
+  applySettingsOfRecipe,
+  FIRST_SELECTION,
+  type Selection,
+  startSelection,
+  type TurnSettings,
+} from './choices/selection';
 import { startFetchingFiles } from './conversation/arrivals';
 import {
   type Conversation,
@@ -60,6 +66,8 @@ export type ChatSession = {
   scope: Store<Scope>;
   /** The model, the mode and the search settings for the next message. */
   selection: Store<Selection>;
+  /** Whether an agent answers in the chats that the user has left, and with which model. */
+  agentModes: Map<string, Pick<TurnSettings, 'isAgentMode' | 'agentModel'>>;
   /** Undefined until the start-up data has arrived. */
   catalogue: Store<UserModels | undefined>;
   /** The steps before a message's stream opens, such as uploading its files. */
@@ -95,6 +103,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
     draft,
     scope: createScope(conversation, next),
     selection: createStore(FIRST_SELECTION),
+    agentModes: new Map(),
     catalogue: createStore<UserModels | undefined>(undefined),
     preparation: createSendPreparation(),
     turn: createStore(IDLE),

@@ -183,7 +183,7 @@ export function changesOf(
 export const chatEntryOf = (fields: RecipeDraft) => ({
   chatId: 'new',
   initialPrompt: fields.prompt,
-  recipeModelId: fields.modelId ?? '',
+  recipeModelId: (runsAsAgent(fields) ? fields.agentModelId : fields.modelId) ?? '',
   recipeMode: runsAsAgent(fields) ? 'agent' : 'standard',
   recipeReasoning: String(fields.enableReasoning),
   recipeWebSearch: String(fields.enableWebSearch),

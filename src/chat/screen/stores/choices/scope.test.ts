@@ -17,9 +17,17 @@ import {
 import { storeRows } from '@/testing/testChats';
 import { chatDetailOf, chatIdOf } from '../conversation/conversation';
 import { openConversation, startFolderChat } from '../conversation/openConversation';
+import { reloadChat } from '../conversation/sync';
 import { say } from '../send/say';
 import { selectFolder } from '../sheets';
-import { clearFolderDefaults, removeFromScope, setScope, toggleContext, toggleMeeting } from './scope';
+import {
+  addToScope,
+  clearFolderDefaults,
+  removeFromScope,
+  setScope,
+  toggleContext,
+  toggleMeeting,
+} from './scope';
 
 const SETTINGS = /\/settings$/;
 
@@ -45,6 +53,23 @@ describe('the scope', () => {
         selected_meeting_people: [],
       },
     ]);
+  });
+
+  test('follows the user’s other device, without losing what a recipe has added here', async () => {
+    const { chat, sentTo } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'A' }]);
+    openConversation(chat, chatId);
+    await until(() => chat.scope.snapshot().origin === 'settled');
+    addToScope(chat, { contexts: [reef] });
+    await supabase
+      .from('chats')
+      .update({ selected_projects: [cove] })
+      .eq('id', chatId);
+    reloadChat(chat);
+    await until(() => chat.scope.snapshot().contexts.length === 2);
+    toggleMeeting(chat, ALL_MEETINGS_SENTINEL);
+    await until(() => sentTo(SETTINGS).length > 0);
+    expect(sentTo(SETTINGS)).toMatchObject([{ selected_projects: [reef, cove] }]);
   });
 
   test('stays as the user left it, even if it is saved late or after a restart', async () => {

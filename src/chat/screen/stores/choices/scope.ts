@@ -1,5 +1,6 @@
 import { DEFAULT_NEW_CHAT, inFolder, union, without } from '@/chat/composer/data/nextMessage';
 import { changeNewChat, type NextMessageStore, setRecipe } from '@/chat/composer/stores/nextMessage';
+import type { ChatDetail } from '@/chat/data/chatDetail';
 import {
   ALL_MEETINGS_ID,
   makeSelectedProjectKey,
@@ -14,6 +15,7 @@ import {
 } from '@/chat/data/chatScope';
 import { saveChatSettings, sendStoredSettings } from '@/chat/data/chatSettings';
 import type { Store } from '@/services/createStore';
+import { mergeChange } from '@/services/mergeChange';
 import { derivedStore, patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import {
@@ -31,7 +33,7 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
 
 /**
  * The contexts, meetings and people that the assistant may use in the open chat or a new one. Its `origin`: "unset" →
- * "settled" (no stored scope replaces it any more) → "edited" (the user has changed it, so it is saved).
+ * "settled" (the stored scope doesn't replace it any more) → "edited" (the user has changed it, so it is saved).
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(
@@ -142,17 +144,34 @@ export function assignChat(chat: ChatSession, chatId: string, isChatUnconfirmed 
   if (isNew) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
 }
 
+const storedLists = (detail: ChatDetail): ScopeLists => ({
+  contexts: detail.selected_projects ?? [],
+  meetings: detail.selected_meetings ?? [],
+  people: detail.selected_meeting_people ?? [],
+});
+
 export function startScope(chat: ChatSession): Stop {
-  // Selects the stored scope, unless one has been set during this visit.
+  /** The copy of the chat from which the scope was last updated. */
+  let source: ChatDetail | undefined;
+
+  // Selects the stored scope, unless one has been set during this visit. Then takes over what the user changes on other
+  // devices, until they change the scope here.
   function restore() {
     const detail = chatDetailOf(chat);
-    const scope = chat.scope.snapshot();
-    if (!detail || scope.origin !== 'unset') return;
+    const { origin, contexts, meetings, people } = chat.scope.snapshot();
+    if (!detail) return;
+    if (origin === 'settled' && source?.id === detail.id && source !== detail) {
+      const before = storedLists(source);
+      source = detail;
+      patch(chat.scope, mergeChange({ contexts, meetings, people }, before, storedLists(detail)));
+    }
+    if (origin !== 'unset') return;
+    source = detail;
     patch(chat.scope, {
       contexts: detail.selected_projects?.length
         ? union(detail.selected_projects, contextsOfRecipe(chat))
-        : scope.contexts,
-      meetings: detail.selected_meetings ?? scope.meetings,
+        : contexts,
+      meetings: detail.selected_meetings ?? meetings,
       people: detail.selected_meeting_people ?? [],
       origin: 'settled',
     });

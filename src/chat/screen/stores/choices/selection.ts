@@ -1,6 +1,6 @@
 import { saveChatSettings } from '@/chat/data/chatSettings';
 import type { FullChat } from '@/chat/data/chats';
-import { DEFAULT_AGENT_MODEL, MODEL_IOS_FALLBACK } from '@/models/data/agentModels';
+import { DEFAULT_AGENT_MODEL, getAgentModelById, MODEL_IOS_FALLBACK } from '@/models/data/agentModels';
 import { readAutoModePreference, writeAutoModePreference } from '@/models/data/autoModePreference';
 import { findModel, getModelCategory } from '@/models/data/catalogue';
 import { type AIMode, asAIMode, DEFAULT_CHAT_MODE } from '@/models/data/chatModes';
@@ -140,16 +140,20 @@ export const findModelId = (chat: ChatSession, wanted?: string) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], wanted)?.openrouter_id ??
   (wanted?.includes('/') ? wanted : undefined);
 
+/** Agents have their own list of models. */
+const agentSettingsOf = ({ mode, modelId = '' }: RecipeSettings) => ({
+  isAgentMode: mode === 'agent',
+  agentModel: (mode === 'agent' && getAgentModelById(modelId)?.id) || DEFAULT_AGENT_MODEL,
+});
+
 /** Applies the settings of a link or recipe. */
-export function applyEntrySettings(
-  chat: ChatSession,
-  { modelId: wanted, mode, ...settings }: RecipeSettings,
-) {
-  const modelId = findModelId(chat, wanted);
+export function applyEntrySettings(chat: ChatSession, settings: RecipeSettings) {
+  const { mode } = settings;
+  const modelId = mode === 'agent' ? undefined : findModelId(chat, settings.modelId);
   chat.selection.set((selection) => ({
     ...selection,
     ...(modelId && { modelId, aiMode: null, source: 'visit' }),
-    isAgentMode: mode ? mode === 'agent' : selection.isAgentMode,
+    ...(mode && agentSettingsOf(settings)),
     searchMode: settings.searchMode ?? selection.searchMode,
     reasoningEnabled: settings.reasoningEnabled ?? selection.reasoningEnabled,
     reasoningEffort: settings.reasoningEffort ?? selection.reasoningEffort,
@@ -159,8 +163,20 @@ export function applyEntrySettings(
 /** Keeps a new chat's record from replacing the selection, which it doesn't contain yet. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
-/** Lets the next chat's stored settings replace the selection. */
-export const allowStoredSelection = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
+/**
+ * Call this before another conversation is opened. Its stored settings may then replace the selection. They don't say
+ * whether an agent answers there, so the session remembers that.
+ */
+export function allowStoredSelection(chat: ChatSession, nextId: string | null) {
+  const { isAgentMode, agentModel } = chat.selection.snapshot();
+  const leftId = chatIdOf(chat);
+  // While a recipe waits in the composer, its own mode is selected, not the chat's.
+  if (leftId && !chat.next.snapshot().recipe) chat.agentModes.set(leftId, { isAgentMode, agentModel });
+  patch(chat.selection, {
+    source: 'chat',
+    ...(nextId && (chat.agentModes.get(nextId) ?? agentSettingsOf({}))),
+  });
+}
 
 export function resetSelectionForNewChat(chat: ChatSession) {
   const { isAutoMode, researchFast, enhancePromptEnabled } = chat.selection.snapshot();
@@ -168,10 +184,11 @@ export function resetSelectionForNewChat(chat: ChatSession) {
   applyStoredOrDefaultModel(chat);
 }
 
-/** A stored chat has its own settings. */
+/** A stored chat has its own settings, but only an agent can run an agent's recipe. */
 export function applySettingsOfRecipe(chat: ChatSession) {
   const settings = chat.next.snapshot().recipe?.settings;
   if (settings && !chatIdOf(chat)) applyEntrySettings(chat, settings);
+  else if (settings?.mode === 'agent') patch(chat.selection, agentSettingsOf(settings));
 }
 
 function applyStoredOrDefaultModel(chat: ChatSession) {

@@ -71,7 +71,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
-  const settings = { ...recipe.settings, modelId: findModelId(chat, recipe.settings.modelId) };
+  const { modelId } = recipe.settings;
+  const settings = { ...recipe.settings, modelId: findModelId(chat, modelId) ?? modelId };
   if (recipe.launchMode === 'live_voice' && attachments.length === 0 && launchRecipeInLiveVoice(chat, recipe))
     return;
 

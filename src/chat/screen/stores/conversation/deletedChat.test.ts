@@ -1,9 +1,12 @@
 import { fetchServerDraft, saveCanvasDraft } from '@/canvas/data/workspace/canvasDrafts';
 import { sendDraftsOfClosedChats } from '@/canvas/data/workspace/sendDraftsOfClosedChats';
+import { addOutgoing } from '@/chat/messages/stores/outbox';
+import { randomUuid } from '@/services/device/system/randomUuid';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { supabase } from '@/services/session/supabase';
 import { signedInUserId } from '@/services/session/userChange';
+import { wait } from '@/services/timing';
 import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { canvasCode } from '../features/canvasCode';
@@ -56,6 +59,25 @@ test('documents and messages from a chat that was deleted elsewhere can move to 
   expect((await fetchServerDraft(newId))?.workspace.tabs).toMatchObject([{ code: 'Bread and salt' }]);
   expect([await sendDraftsOfClosedChats(), alerts]).toEqual([[], []]);
   chatCanvas.showChat(null);
+  await stop();
+});
+
+test('a chat whose first message is still being sent doesn’t count as deleted', async () => {
+  const { chat, alerts, stop } = await startTestChat();
+  const message = {
+    id: randomUuid(),
+    replyId: randomUuid(),
+    chatId: randomUuid(),
+    text: 'At sea',
+    typed: '',
+  };
+  const belongings = { recipe: null, attachments: [], copies: [], files: [], skills: [], isUploaded: false };
+  const state = { kind: 'harness', status: 'sending', isNewChat: true, createdAt: Date.now() } as const;
+  addOutgoing({ ...message, ...belongings, ...state });
+  openConversation(chat, message.chatId);
+  await until(() => chat.stored.snapshot().isGone);
+  await wait(100);
+  expect([textsOf(chat), alerts]).toEqual([['At sea'], []]);
   await stop();
 });
 

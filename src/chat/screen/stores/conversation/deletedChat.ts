@@ -90,11 +90,17 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     });
 }
 
+/** Whether the chat's first message, which creates it, is only being sent. */
+const isBeingCreated = (id: string | null) =>
+  outbox
+    .snapshot()
+    .some(({ chatId, isNewChat, status }) => chatId === id && isNewChat && status === 'sending');
+
 /** Tells the user when the open chat no longer exists. */
 export const startDeletedChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.stored],
-    () => (chat.stored.snapshot().isGone ? storedChatIdOf(chat) : null),
+    () => (chat.stored.snapshot().isGone && !isBeingCreated(chatIdOf(chat)) ? storedChatIdOf(chat) : null),
     (chatId) => {
       if (!chatId) return;
       if (chat.messages.getMessages().length > 0) void handleDeletedChat(chat, chatId);

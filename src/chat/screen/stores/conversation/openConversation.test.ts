@@ -22,9 +22,10 @@ import { storeRows } from '@/testing/testChats';
 import { addToScope, chooseFolder, setScope, toggleContext } from '../choices/scope';
 import { handleSend } from '../send/handleSend';
 import { say } from '../send/say';
-import { NO_EXPLORER, selectFolder } from '../sheets';
+import { NO_EXPLORER, selectFolder, setAllChatsOpen } from '../sheets';
+import { isBusy } from '../turn/turn';
 import { applyPendingRecipe, finishEntry, openEntry } from './arrivals';
-import { chatDetailOf, folderForNewChat } from './conversation';
+import { chatDetailOf, chatIdOf, folderForNewChat } from './conversation';
 import { openConversation, startFolderChat } from './openConversation';
 
 afterEach(stopTestChats);
@@ -167,6 +168,35 @@ describe('what was chosen for a new conversation', () => {
     expect(sent).toEqual([[entry.prompt, undefined]]);
     expect([chat.draft.text(), chat.next.snapshot()]).toMatchObject([text, belongings]);
   });
+});
+
+test('an agent with the recipe’s model answers where the recipe was sent, and in no other chat', async () => {
+  const { chat, sentTo } = await startTestChat();
+  const [other = ''] = await storeRows('chats', [{ title: 'Old' }]);
+  const agentIn = (chatId: string | null) => {
+    openConversation(chat, chatId);
+    const { isAgentMode, agentModel } = chat.selection.snapshot();
+    return isAgentMode && agentModel;
+  };
+  pendingRecipe.set({ ...recipe, settings: { mode: 'agent', modelId: 'gpt-5.4' } });
+  applyPendingRecipe(chat);
+  // The recipe still waits in the composer.
+  expect([agentIn(other), agentIn(null)]).toEqual(['gpt-5.4', 'gpt-5.4']);
+  handleSend(chat);
+  await until(() => sentTo(/agent\/openai$/).length > 0);
+  await untilSettled(chat);
+  expect(sentTo(/agent\/openai$/)).toMatchObject([{ agentModel: 'gpt-5.4' }]);
+  const agentsChat = chatIdOf(chat);
+  expect([other, agentsChat, null].map(agentIn)).toEqual([false, 'gpt-5.4', false]);
+});
+
+test('a press on the open chat in a list doesn’t interrupt its reply', async () => {
+  const { chat } = await startTestChat({ pace: 1 });
+  await say(chat, '300 words at 30');
+  await until(() => textsOf(chat)[1]);
+  setAllChatsOpen(chat, true);
+  openConversation(chat, chatIdOf(chat), { leaveFolder: true });
+  expect([textsOf(chat).length, isBusy(chat), chat.explorer.snapshot()]).toEqual([2, true, NO_EXPLORER]);
 });
 
 test('a new chat in a folder that was deleted elsewhere is created outside it, and the user is told', async () => {

@@ -11,7 +11,6 @@ import { allowStoredSelection, applySettingsOfRecipe, resetSelectionForNewChat }
 import { leaveFolders, selectFolder, setAllChatsOpen, shownFolderId } from '../sheets';
 import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
-import { syncMessages } from './sync';
 
 /** Whether the user has neither written nor chosen anything for a new chat. */
 const isUntouched = (next: Draft) =>
@@ -29,6 +28,8 @@ export function openConversation(
 ) {
   if (chatId) setAllChatsOpen(chat, false);
   if (chatId && leaveFolder && chat.explorer.snapshot().activeFolderId) leaveFolders(chat);
+  // The user only returns from a list. A reply that is being written goes on.
+  if (chatId && chatId === chatIdOf(chat)) return;
   const folderId = chatId && shownFolderId(chat.explorer.snapshot());
   const next = chat.next.snapshot();
   const startsFresh =
@@ -38,11 +39,11 @@ export function openConversation(
   if (!chatId) {
     if (startsFresh) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
     resetSelectionForNewChat(chat);
-    applySettingsOfRecipe(chat);
   } else if (folderId) {
     // The chat may lack its folder's default contexts.
     void loadFolderDefaults(chat, folderId);
   }
+  applySettingsOfRecipe(chat);
 }
 
 export function startNewChat(chat: ChatSession) {
@@ -74,10 +75,8 @@ function switchTo(chat: ChatSession, chatId: string | null) {
     changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(next).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
-  allowStoredSelection(chat);
+  allowStoredSelection(chat, chatId);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
-  // If the same chat is opened again, nothing else fills the emptied list.
-  syncMessages(chat);
 }
 
 async function loadFolderDefaults(chat: ChatSession, folderId: string) {

@@ -516,9 +516,9 @@ describe('a send', () => {
     const { chat, sentTo } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
     await storeRows('messages', [{ chat_id: chatId, role: 'user', content: 'Before' }]);
+    openConversation(chat, chatId);
     setAgentMode(chat, true);
     patch(chat.next, { attachments: [pickFile()] });
-    openConversation(chat, chatId);
     await say(chat, 'Repeat: after');
     const texts = sentTo(/api\/agent$/)[0].messages.map(({ content }: { content: string }) => content);
     expect(texts).toEqual(['Before', expect.stringContaining('Repeat: after')]);

@@ -1,3 +1,4 @@
+import { hasNoBelongings } from '@/chat/composer/data/nextMessage';
 import type { ChatSession } from '../chatSession';
 import { runAcceptingMessages } from '../turn/followUps';
 import { packComposer, packText } from './parcel';
@@ -9,8 +10,9 @@ import { sendTurn } from './sendTurn';
  */
 export async function say(chat: ChatSession, given?: string): Promise<boolean> {
   const run = runAcceptingMessages(chat);
-  const { attachments, recipe } = chat.next.snapshot();
-  const isPlain = attachments.length === 0 && !recipe && !chat.selection.snapshot().isAgentMode;
+  // What the user has chosen for the composer's text, such as a preset, can't go with it to the run.
+  const isPlain =
+    !chat.selection.snapshot().isAgentMode && (given !== undefined || hasNoBelongings(chat.next.snapshot()));
   if (!run || !isPlain) return sendTurn(chat, given === undefined ? packComposer : packText(given));
 
   if (given !== undefined) void chat.followUps.send(run, given);

@@ -7,6 +7,7 @@ import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import {
   pickFile,
+  recipe,
   reef,
   startTestChat,
   stopTestChats,
@@ -247,6 +248,21 @@ describe('until the service has a message', () => {
       [expect.objectContaining({ name: 'boats.csv' })],
     ]);
     expect(outbox.snapshot()).toEqual([]);
+  });
+
+  test('an agent’s recipe that returns to the composer is still for the agent', async () => {
+    const { chat, fault } = await startTestChat();
+    const [other = ''] = await storeRows('chats', [{ title: 'Other' }]);
+    await fault({ method: 'POST', path: '/api/chats', status: 400, delay: 200 });
+    patch(chat.next, { recipe: { ...recipe, settings: { mode: 'agent' } } });
+    setAgentMode(chat, true);
+    handleSend(chat);
+    await until(() => isBusy(chat));
+    openConversation(chat, other);
+    await until(() => outbox.snapshot()[0]?.status === 'unsent');
+    openConversation(chat, null);
+    await until(() => chat.next.snapshot().recipe);
+    expect(chat.selection.snapshot().isAgentMode).toBe(true);
   });
 
   test('one that returns to the composer is sent before what was being written there', async () => {

@@ -18,8 +18,10 @@ import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { type Stop, stopAll, watch } from '@/services/watchStores';
+import { busyChatError } from '@/turns/data/busyChat';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
+import { applySettingsOfRecipe } from '../choices/selection';
 import { changeConversation, chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { handleDeletedChat } from '../conversation/deletedChat';
 import { showStoredChat } from '../conversation/sync';
@@ -31,7 +33,11 @@ import { sendTurn } from './sendTurn';
 import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
-  if (isBusy(chat)) return;
+  if (isBusy(chat)) {
+    // After a second press, the message is being sent.
+    if (message.status === 'unsent') showFailure(busyChatError().message);
+    return;
+  }
   // The service recognizes a repeated message by its id. But cancelled messages and those for agents get other ids. So
   // first ask whether the message has arrived.
   const mayBeDuplicated = message.isCancelled || message.kind === 'agent';
@@ -142,6 +148,7 @@ async function returnToComposer(chat: ChatSession, unsent: OutgoingMessage) {
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
     chat.draft.putBack(typed, returned, message.isCancelled ? null : earlier);
+    applySettingsOfRecipe(chat);
     if (newChat) changeNewChat(chat.next, (now) => (hasNoChoices(now) ? newChat : now));
   }
 }

@@ -63,18 +63,22 @@ export async function recoverAgentTurn(
   else showChatError('error.generic', { isUnexpected: true });
 }
 
-type StoppedRun = { runId: string | null; startedAt: number };
+/** The service may take `STALE_FOR_MS` to list a new run. */
+type UnseenRun = { runId: string | null; mayAppearUntil: number };
 
 /**
- * Watches an agent's run that goes on after a stop. Until it ends, the chat accepts no message. Calls `onNone` if there
- * is no such run.
+ * Watches an agent's run that goes on after a stop, or while the user was away. Until it ends, the chat accepts no
+ * message. Calls `onNone` if there is no such run.
  */
-export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
+export async function watchAgentRun(
+  chat: ChatSession,
+  { runId, mayAppearUntil }: UnseenRun,
+  onNone?: () => void,
+) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
   if (!chatId) return;
-  // The service may take `STALE_FOR_MS` to list a new run.
-  let mayAppearUntil = runId ? startedAt + STALE_FOR_MS : 0;
+  let isOver = false;
   let watchedId = runId;
   async function read() {
     const run = await fetchActiveRun(chatId ?? '').catch((error) =>
@@ -83,8 +87,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
     // Without a known id, this may be the run of a later turn.
     const isAnother = run && (watchedId ? run.id !== watchedId : isRunning(chat));
     if (isAnother || visit !== visitOf(chat)) {
-      // Makes `isDone` return true.
-      mayAppearUntil = 0;
+      isOver = true;
       return null;
     }
     if (run) {
@@ -96,10 +99,10 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
   // Null: no run is listed. That ends the polling if the run was seen before (`hasBusyAgent`), or can't appear any
   // more. Undefined: the service couldn't be reached.
   const isDone = (run?: AgentRunStatus | null) =>
-    run === null && (Date.now() >= mayAppearUntil || chat.conversation.snapshot().hasBusyAgent);
+    run === null && (isOver || Date.now() >= mayAppearUntil || chat.conversation.snapshot().hasBusyAgent);
   await pollUntil(read, { isDone, intervalMs: pollInterval });
   if (visit !== visitOf(chat)) return;
-  if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
+  if (!chat.conversation.snapshot().hasBusyAgent) return onNone?.();
   changeConversation(chat, { hasBusyAgent: false });
   // The stored reply also contains what the agent wrote after the stop.
   if (!isRunning(chat)) await showStoredChat(chat, chatId).catch(() => {});

@@ -1,3 +1,4 @@
+import { act, renderHook } from '@testing-library/react-native';
 import { type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { supabase } from '@/services/session/supabase';
@@ -17,8 +18,9 @@ import { voiceOrders } from '@/voice/tasks/orders';
 import { chatIdOf } from '../conversation/conversation';
 import { editAndResend } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
+import { handleSend } from '../send/handleSend';
 import { say } from '../send/say';
-import { runAcceptingMessages } from './followUps';
+import { runAcceptingMessages, useCanSendWhileStreaming } from './followUps';
 import { firstApproval } from './interaction';
 
 afterEach(stopTestChats);
@@ -34,6 +36,21 @@ describe('a text written while a run works', () => {
     await wait(100);
     return { ...session, chatId: chatIdOf(chat) };
   }
+
+  test('for a preset waits in the composer, as the run would ignore the preset', async () => {
+    const { chat, sentTo } = await startTestChat();
+    await say(chat, 'approval');
+    await until(() => firstApproval(chat.interaction.snapshot()));
+    const { result } = renderHook(() => useCanSendWhileStreaming(chat));
+    expect(result.current).toBe(true);
+    act(() => {
+      chat.draft.type('/image a red kite');
+      handleSend(chat);
+    });
+    await until(() => chat.next.snapshot().preset);
+    await wait(100);
+    expect([chat.draft.text(), result.current, sentTo(/answer$/)]).toEqual(['a red kite', false, []]);
+  });
 
   test('whose response is lost stays queued, and is shown once', async () => {
     const { chat, alerts } = await writeDuringRun({ loseAnswer: true });

@@ -19,8 +19,10 @@ export function runAcceptingMessages(chat: ChatSession) {
 export function useCanSendWhileStreaming(chat: ChatSession) {
   const hasRun = useStore(chat.turn, acceptsMessages);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
+  const needsOwnTurn = useStore(chat.next, ({ preset, skills }) => preset !== null || skills.length > 0);
+  const isAnswering = useStore(chat.interaction, ({ questionnaires }) => questionnaires.length > 0);
   const isAgentMode = useStore(chat.selection, (selection) => selection.isAgentMode);
-  return hasRun && !hasRecipe && !isAgentMode;
+  return hasRun && !hasRecipe && !isAgentMode && (isAnswering || !needsOwnTurn);
 }
 
 /**

@@ -1,7 +1,7 @@
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import { type ScopeLists, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
-import { invalidateChatLists } from '@/chat/data/chats';
+import { invalidateChatLists, markChatListsStale } from '@/chat/data/chats';
 import { newChatRecord, noteNewChat } from '@/chat/data/optimisticEdits';
 import { findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { noteCreatedRecord } from '@/services/justCreated';
@@ -42,6 +42,8 @@ export function recordDelivery(
   if (!chatId) return;
   // The service may not list the run yet. If the page is reloaded now, the app looks for it until it is listed.
   if (runId) noteCreatedRecord(runKeyOf(chatId));
+  // The lists are sorted by the time of the last message.
+  markChatListsStale();
 
   const { isChatUnconfirmed } = chat.conversation.snapshot();
   changeConversation(chat, { chatId, isChatUnconfirmed: false });

@@ -9,11 +9,11 @@ import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { STALE_FOR_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import type { ChatSession } from '../chatSession';
-import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
+import { chatIdOf, messageList, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { showStoredChat } from '../conversation/sync';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
-import { recoverAgentTurn } from './agentRecovery';
+import { recoverAgentTurn, watchAgentRun } from './agentRecovery';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
 import { endWithStoredReply, returnLostAnswer } from './outcomes';
@@ -25,6 +25,7 @@ import {
   activeTurnStateOf,
   followStream,
   isBusy,
+  isRunning,
   MAX_RESENDS,
   setTurnState,
   type Turn,
@@ -127,6 +128,11 @@ export const startRecovery = (chat: ChatSession): Stop =>
       () => storedChatIdOf(chat) && [visitOf(chat).key, ...outgoingIn(storedChatIdOf(chat))].join(),
       () => void joinRunOfOpenedChat(chat),
     ),
+    watchValue(
+      [chat.conversation, chat.turn, messageList(chat)],
+      () => (isRunning(chat) ? null : unansweredIdIn(chat)),
+      (messageId) => void (messageId && watchAgentOfOpenedChat(chat)),
+    ),
   ]);
 
 function keepConnected(chat: ChatSession, turn: Turn): Stop {
@@ -177,6 +183,21 @@ const outgoingIn = (chatId: string | null) =>
     .snapshot()
     .filter((message) => message.chatId === chatId && message.status === 'sending')
     .map(({ id }) => id);
+
+/** Returns the id of the last message if the service has it, but no reply to it. Leaves out the captions of a call. */
+function unansweredIdIn(chat: ChatSession) {
+  const last = chat.messages.getMessages().at(-1);
+  return last?.role === 'user' && !last.outgoing && !last.liveMetadata ? last.id : null;
+}
+
+/** An agent may still be working on the reply. Its run can't be joined, only watched. */
+async function watchAgentOfOpenedChat(chat: ChatSession) {
+  const { visit, chatId, hasBusyAgent } = chat.conversation.snapshot();
+  if (!chatId || hasBusyAgent) return;
+  const isNewRun = await wasJustCreated(runKeyOf(chatId));
+  if (visit !== visitOf(chat)) return;
+  await watchAgentRun(chat, { runId: null, mayAppearUntil: isNewRun ? Date.now() + STALE_FOR_MS : 0 });
+}
 
 export async function joinRunOfOpenedChat(chat: ChatSession) {
   const visit = visitOf(chat);

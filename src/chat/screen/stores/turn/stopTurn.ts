@@ -11,6 +11,7 @@ import { announce } from '@/services/device/screen/announce';
 import { haptics } from '@/services/device/system/haptics';
 import { untilUserChange } from '@/services/session/userChange';
 import { untilOnline } from '@/services/useNetworkStatus';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { cancelHarnessTurn } from '@/turns/data/harnessControls';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -79,8 +80,8 @@ async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null
   endTurn(chat, 'agentStopped');
   await resolveStoppedMessage(chat, turn);
   if (visit !== visitOf(chat)) return;
-  const { startedAt } = turn;
-  await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
+  const mayAppearUntil = runId ? turn.startedAt + STALE_FOR_MS : 0;
+  await watchAgentRun(chat, { runId, mayAppearUntil }, () => announce(chatText('stream.stopped')));
 }
 
 /** Finds out whether the service has the message, and updates the outbox and the list. */

@@ -67,7 +67,7 @@ describe('a turn', () => {
     expect(said.mock.calls.map(([text]) => text)).toEqual([failure]);
   });
 
-  test('that is refused because another tab has a turn says why, and can be sent again', async () => {
+  test('that is refused because another tab has a turn says why, also at the next try', async () => {
     const { chat, alerts } = await startTestChat();
     await say(chat, 'Repeat: first');
     await untilSettled(chat);
@@ -77,6 +77,10 @@ describe('a turn', () => {
     await until(() => alerts.length > 0);
     expect(alerts).toMatchObject([{ message: expect.stringMatching(/^A reply is still being written/) }]);
     expect(outbox.snapshot()).toMatchObject([{ text: 'Repeat: second', status: 'unsent' }]);
+    // The other tab's reply is shown here, too.
+    await until(() => isBusy(chat));
+    retryReply(chat, outbox.snapshot()[0]?.replyId ?? '');
+    expect(alerts.map(({ message }) => message)).toEqual([alerts[0]?.message, alerts[0]?.message]);
     await otherTab.body?.cancel();
   });
 
@@ -262,6 +266,25 @@ describe('a turn', () => {
     await until(() => textsOf(chat)[1]?.includes('Fourteen new mails'));
     expect(textsOf(chat)).toHaveLength(2);
   });
+
+  test.each(['a look at another chat', 'a reload'])(
+    'of an agent is seen to go on after %s, and its reply appears',
+    async (interruption) => {
+      const { chat, restart } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });
+      setAgentMode(chat, true);
+      await say(chat, 'What is in my inbox?');
+      await until(() => activeTurnStateOf(chat)?.runId);
+      const chatId = chatIdOf(chat);
+      openConversation(chat, null);
+      const next = interruption === 'a reload' ? await restart() : chat;
+      openConversation(next, chatId);
+      const isBusyThere = () => next.conversation.snapshot().hasBusyAgent;
+      await until(isBusyThere);
+      await prepareService('/local/go-on', { for: signedInUserId() });
+      await until(() => !isBusyThere());
+      await until(() => textsOf(next)[1]?.includes('Fourteen new mails'));
+    },
+  );
 
   test('of an agent that is stopped before its response isn’t shown as unsent while it works', async () => {
     const { chat, fault } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });

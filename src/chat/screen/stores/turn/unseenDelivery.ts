@@ -1,6 +1,6 @@
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { loadNewestMessages } from '@/chat/data/chatDetail';
-import { invalidateChatLists } from '@/chat/data/chats';
+import { invalidateChatLists, markChatListsStale } from '@/chat/data/chats';
 import {
   checkDelivery,
   findOutgoing,
@@ -53,6 +53,7 @@ async function noteArrival(chat: ChatSession, { message, selection, scope }: Par
   // An open chat shows the message from the outbox, so load the stored one first.
   if (chatId && chatId === storedChatIdOf(chat)) await loadNewestMessages(chatId).catch(() => {});
   forgetOutgoing(message.id);
+  markChatListsStale();
   if (isNewChat && chatId) setUpNewChat(chat, chatId, { text: message.text, selection, scope });
 }
 
