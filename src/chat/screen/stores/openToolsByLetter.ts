@@ -6,17 +6,18 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
  * Opens the tools after "@" or "/". In browsers, what the user types next is a search there. If they close the tools
- * without a choice, the composer gets it as text: "@ann".
+ * without a choice, the composer gets the letter and the search as text: "@ann".
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
   const { textInOtherField } = chat.draft.snapshot();
-  let typed = '';
+  let typed: string = letter;
+  openSheet(chat, 'toolsSearch', '');
   openSheet(chat, 'tools', page);
   const stopTaking = collectTyping((search) => {
-    typed = search;
+    typed = letter + search;
     // Store the search with the draft, so that it survives a restart.
-    chat.draft.storeTextInOtherField(joinTexts(textInOtherField, search && letter + search));
+    chat.draft.storeTextInOtherField(joinTexts(textInOtherField, search && typed));
     openSheet(chat, 'toolsSearch', search);
   });
   const stopWatching = chat.sheets.subscribe(() => {
@@ -30,6 +31,6 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
     stopWatching();
     closeSheet(chat, 'toolsSearch');
     chat.draft.storeTextInOtherField(textInOtherField);
-    if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
+    if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + typed);
   });
 }
