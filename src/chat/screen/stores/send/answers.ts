@@ -250,7 +250,11 @@ export async function answerFromComposer(chat: ChatSession) {
   if (!questionnaire || visit.answering.has(key)) return;
 
   const { attachments } = chat.next.snapshot();
-  const answer: OnAnswer = (answers, files) => answerCurrentQuestionnaire(chat, answers, files);
+  const answer: OnAnswer = (answers, files) => {
+    // Another chat may have open questions, too.
+    if (visit !== visitOf(chat)) throw requestCancelled();
+    return answerCurrentQuestionnaire(chat, answers, files);
+  };
   visit.answering.add(key);
   try {
     const { cardSubject, submitFromComposer } = await questionCards.load();
