@@ -62,6 +62,7 @@ function Attachments({ chat }: { chat: ChatSession }) {
     <AttachmentPreviewBar
       attachments={without(attachments, hidden.attachments)}
       hasRecipe={hasRecipe}
+      chatId={useStore(chat.conversation, ({ chatId }) => chatId)}
       onRemove={(id) => removeAttachments(chat.next, [{ id }])}
     />
   );
