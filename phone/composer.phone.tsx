@@ -54,6 +54,7 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   fireEvent.changeText(await findComposer(), 'At 5 @');
   await press('Done');
   await expectText(/^At 5 @$/);
+  fireEvent.changeText(await findComposer(), '');
   fireEvent.changeText(await findComposer(), 'Here @');
   await press('Boat papers', 'checkbox');
   await press('Done');
