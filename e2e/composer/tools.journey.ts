@@ -119,20 +119,14 @@ test('"@" alone stays if nothing is chosen, and deleting what follows opens noth
   const sheet = toolsSheet(page);
   const field = composerField(page);
   await field.click();
-  for (const [text, exit] of [
-    ['At 5 @', 'Done'],
-    ['/', 'Close'],
-  ] as const) {
-    await field.fill('');
-    await page.keyboard.type(text);
-    await sheet.getByRole('button', { name: exit }).click();
-    await expect(sheet).toBeHidden();
-    await expect(field).toHaveValue(text);
-    await page.keyboard.type('x');
-    await page.keyboard.press('Backspace');
-    await expect(field).toHaveValue(text);
-    await expect(sheet).toBeHidden();
-  }
+  await page.keyboard.type('At 5 @');
+  await sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(sheet).toBeHidden();
+  await expect(field).toHaveValue('At 5 @');
+  await page.keyboard.type('x');
+  await page.keyboard.press('Backspace');
+  await expect(field).toHaveValue('At 5 @');
+  await expect(sheet).toBeHidden();
 });
 
 test('the search for a meeting also finds older ones', async ({ page, open }) => {

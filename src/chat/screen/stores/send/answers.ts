@@ -130,6 +130,8 @@ export async function answerCurrentQuestionnaire(
     work.finally(() => {
       if (hasLeft()) throw requestCancelled();
     });
+  // These answers need a new turn, which can't begin in a chat that isn't open.
+  if (hasLeft() && (question.parked || files.length > 0)) throw requestCancelled();
   const answer = { chat, chatId, question, run, answers, files, hasLeft, unlessLeft };
   visit.answering.add(requestId);
   try {
@@ -166,7 +168,6 @@ async function answerRun({ chat, question, run, answers, files, hasLeft, unlessL
   const { requestId } = question;
   const { outcomes } = visitOf(chat);
   if (!run) throw failure('Waiting for the question. Please try again.');
-  if (hasLeft() && files.length > 0) throw requestCancelled();
   try {
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await answerQuestions({ ...run, requestId, answers: sent });
