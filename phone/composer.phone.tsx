@@ -51,6 +51,10 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   fireEvent(await findComposer(), 'paste', device.clipboard.text);
   await see(Platform.OS === 'ios' ? /^pasted-image-.*\.jpg$/ : /^pasted-image-.*\.png$/);
 
+  fireEvent.changeText(await findComposer(), 'At 5 @');
+  await press('Done');
+  await expectText(/^At 5 @$/);
+  fireEvent.changeText(await findComposer(), '');
   fireEvent.changeText(await findComposer(), 'Here @');
   await press('Boat papers', 'checkbox');
   await press('Done');

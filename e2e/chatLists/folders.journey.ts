@@ -20,6 +20,29 @@ async function name(page: Page, title: string, text: string) {
   await expect(dialog(page, title)).toBeHidden();
 }
 
+test('default contexts are replaced quickly, even on a slow connection', async ({ page, open, prepare }) => {
+  const person = await open('/', { contexts: true, pace: 0 });
+  await goByDrawer(page, 'Folders');
+  await button(page, 'Create a folder').click();
+  await name(page, 'New folder', 'Trips');
+  await button(page, 'Trips. 0 chats').click();
+  await pickContexts(page, ['Boat papers', 'Coastal navigation', 'Brand voice']);
+  await expect(page.getByText('0 chats · 3 contexts')).toBeVisible();
+
+  const path = '/api/chat-folders/';
+  await prepare('POST', 'faults', { for: person.id, method: 'PATCH', path, delay: 1000, times: 3 });
+  await button(page, 'Remove Boat papers').click();
+  await button(page, 'Remove Coastal navigation').click();
+  await pickContexts(page, ['Boat papers'], async () => {
+    // Both removals have been saved.
+    await expect(page.getByText('0 chats · 1 context')).toBeVisible();
+    await expect(page.getByText('2/5 selected')).toBeVisible();
+  });
+  await expect(page.getByText('0 chats · 2 contexts')).toBeVisible();
+  await expect(button(page, 'Remove Boat papers')).toBeVisible();
+  await expect(button(page, 'Remove Coastal navigation')).toBeHidden();
+});
+
 test('a new chat takes over the default contexts of its folder', async ({ page, open, look }) => {
   const person = await open('/', { contexts: true, pace: 0, history: { chats: 30, numbered: true } });
   await goByDrawer(page, 'Folders');

@@ -184,6 +184,26 @@ test('an image is pasted with the keyboard and from the list of sources', async 
   await expect(attached(page).locator('img')).toHaveJSProperty('naturalWidth', 64);
 });
 
+test('a photo and a table that were copied together are both pasted', async ({ page, open }) => {
+  await open();
+  const paste = (names: string[]) =>
+    composerField(page).evaluate((field, names) => {
+      const clipboardData = new DataTransfer();
+      // On a Mac, the clipboard also has the names as text.
+      clipboardData.setData('text/plain', names.join());
+      for (const name of names)
+        clipboardData.items.add(
+          new File(['boat,seats'], name, { type: name.endsWith('csv') ? 'text/csv' : 'image/png' }),
+        );
+      const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
+      field.dispatchEvent(event);
+    }, names);
+  await paste(['dusk.png', 'boats.csv']);
+  await expect(attached(page)).toHaveText([/^dusk\.png/, /^boats\.csv/]);
+  await paste(['crew.csv']);
+  await expect(attached(page)).toHaveCount(3);
+});
+
 test('dropped files are attached to the message, and the browser never opens them', async ({
   page,
   context,

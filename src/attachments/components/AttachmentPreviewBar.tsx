@@ -5,6 +5,8 @@ import { isRecipeFile, type PendingAttachment } from '@/attachments/data/pending
 import { needsDownload } from '@/attachments/data/webFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { PrivateImage } from '@/media/components/PrivateImage';
+import { type PrivateImages, usePrivateImages } from '@/media/components/usePrivateImages';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -19,10 +21,13 @@ type Props = {
   onRemove: (id: string) => void;
   /** Whether a recipe (a saved prompt) is attached. Its files can't be removed, because the prompt names them. */
   hasRecipe?: boolean;
+  /** The chat from whose messages files may come. */
+  chatId?: string | null;
 };
 
 /** The files that will be sent with the next message, or used in the next voice call. */
-export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false }: Props) {
+export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false, chatId }: Props) {
+  const sentImages = usePrivateImages(chatId);
   if (attachments.length === 0) return null;
   return (
     <SideScroll role="list" style={styles.bar} contentContainerStyle={styles.items}>
@@ -30,6 +35,7 @@ export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false 
         <Preview
           key={attachment.id}
           attachment={attachment}
+          sentImages={sentImages}
           onRemove={hasRecipe && isRecipeFile(attachment) ? undefined : () => onRemove(attachment.id)}
         />
       ))}
@@ -37,8 +43,10 @@ export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false 
   );
 }
 
-function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRemove?: () => void }) {
-  const { type, uri, name, size } = attachment;
+type PreviewProps = { attachment: PendingAttachment; sentImages: PrivateImages; onRemove?: () => void };
+
+function Preview({ attachment, sentImages, onRemove }: PreviewProps) {
+  const { type, uri, name, size, uploaded } = attachment;
   const { colors } = useTheme();
   const { text, formatFileSize } = useCopy(getChatSecondaryCopy);
   const maxWidth = Math.max(180, Math.min(useWindowDimensions().width - 44, 320));
@@ -52,6 +60,8 @@ function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRe
       <View style={[styles.tile, { backgroundColor: colors.muted }]}>
         {needsDownload(attachment) ? (
           <ActivityIndicator color={colors.primary} />
+        ) : type === 'image' && uploaded ? (
+          <PrivateImage images={sentImages} url={uri} fit="cover" style={StyleSheet.absoluteFill} />
         ) : type === 'image' ? (
           <RemoteImage source={{ uri }} fit="cover" cachePolicy="memory" style={StyleSheet.absoluteFill} />
         ) : (

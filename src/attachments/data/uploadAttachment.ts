@@ -60,7 +60,7 @@ async function uploadAttachmentRequest(
     return await (size > DIRECT_UPLOAD_MAX_BYTES ? uploadToStorage(upload) : uploadInOneRequest(upload));
   } catch (error) {
     checkUploadCancelled(signal);
-    throw new UploadAttachmentError(error instanceof Error ? error.message : String(error), name);
+    throw new UploadAttachmentError(error, name);
   }
 }
 

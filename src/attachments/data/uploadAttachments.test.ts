@@ -1,3 +1,5 @@
+import { loadLanguage } from '@/i18n/languages/languagePacks';
+import { setApiErrorLocale } from '@/services/apiErrors';
 import { onAppEvent } from '@/services/appEvents';
 import { setCachedSession } from '@/services/session/session';
 import { settings } from '@/services/settings';
@@ -5,6 +7,7 @@ import { prepareService, signInNewUser } from '@/testing/testUser';
 import { finalizeAttachmentUpload } from './finalizeAttachmentUpload';
 import { attachmentUploadDeadlineMs, type FileToUpload } from './uploadAttachment';
 import { runInUploadOrder, uploadAttachments } from './uploadAttachments';
+import { getUploadErrorAlert } from './uploadErrorAlert';
 
 // Here, picked files have `blob:` URLs, as in a browser.
 jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
@@ -40,6 +43,19 @@ const readBytes = async (address: string) => new Uint8Array(await (await fetch(a
 /** Arranges a fault for the next request to that path. */
 const arrange = (path: string, fault: object) =>
   prepareService('/local/faults', { for: user.id, path: `/api/attachments/${path}`, ...fault });
+
+test('the alert for a refused file says what the service has found wrong, in any language', async () => {
+  await loadLanguage('hi');
+  setApiErrorLocale('hi');
+  const alertFor = async (status: number, message: string) => {
+    await arrange('upload', { status, message });
+    const failure = await uploadAttachments([pick('a.pdf', 3)]).catch((error) => error);
+    return getUploadErrorAlert(failure).title;
+  };
+  expect(await alertFor(400, 'This PDF is password-protected.')).toBe('PDF is password-protected');
+  expect(await alertFor(429, 'Slow down')).toBe('Too many uploads');
+  setApiErrorLocale('en');
+});
 
 test('small files are uploaded in one request, larger ones to the storage, and all arrive unchanged', async () => {
   const files = [

@@ -175,8 +175,8 @@ const OTHER_FAILURE: AlertRule = { patterns: [], texts: (copy) => [copy.failedTi
 const ACCEPTED_FORMATS = 'JPEG, PNG, WebP, HEIC, GIF, SVG, PDF, CSV, XLS/XLSX, DOC/DOCX, PPTX';
 
 export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 'en'): UploadErrorAlert {
-  const failure = errorToString(error);
-  const text = failure.toLowerCase();
+  const { refusal } = asRecord(error);
+  const text = (asText(refusal) ?? errorToString(error)).toLowerCase();
   const name = fileName ?? asText(asRecord(error).filename) ?? '';
 
   const { texts } =

@@ -20,11 +20,11 @@ test.each([
   ['boats.json', 'application/json', 'boats.json.docx'],
   ['boats.csv', 'text/csv; charset=utf-8', 'boats.csv'],
   ['map.svg', 'image/svg+xml', 'map.svg'],
-])(
-  'the library’s %s (%s) is attached as %s, which the service accepts',
-  async (name, mimeType, attachedName) => {
-    const file = await downloadIfNeeded({ uri: `https://a.test/${name}`, name, mimeType, id: 'a1' });
+])('%s (%s) is attached as %s, which the service accepts', async (name, mimeType, attachedName) => {
+  // The user may also have dropped it here.
+  for (const uri of [`https://a.test/${name}`, `file:///${name}`]) {
+    const file = await downloadIfNeeded({ uri, name, mimeType, id: 'a1' });
     expect(file).toMatchObject({ id: 'a1', name: attachedName, uri: expect.stringMatching(/^file:/) });
     expect(isUploadType(resolveMimeType(file))).toBe(true);
-  },
-);
+  }
+});

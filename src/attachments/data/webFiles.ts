@@ -25,9 +25,9 @@ async function convertText<File extends NamedFile>(file: File): Promise<File> {
   return { ...file, ...(await writeCacheFile(place, { base64 })), name: `${file.name ?? ''}${extension}` };
 }
 
-/** The composer and the upload both call this, but the file is downloaded only once. */
+/** Returns a file that can be uploaded. The composer and the upload both call this, but it is downloaded only once. */
 export async function downloadIfNeeded<File extends NamedFile>(file: File): Promise<File> {
-  if (!isOnWeb(file)) return file;
+  if (!isOnWeb(file)) return convertText(file);
   const { uri, name = '' } = file;
   const copy = copies.get(uri) ?? downloadRemoteToCache(uri, name);
   copies.set(uri, copy);

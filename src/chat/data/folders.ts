@@ -228,7 +228,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
   return defaults;
 }
 
-/** One removal after the other, as each sends the whole list. */
+/** One change after the other, as each sends the whole list. */
 const enqueue = createTaskQueue();
 
 export const removeFolderDefault = (folderId: string, contextId: ContextId) =>
@@ -255,7 +255,7 @@ export function useFolderDefaultContexts(folderId?: string | null) {
     retry,
   });
   const save = useMutation({
-    mutationFn: (contexts: SelectedProject[]) => saveFolderDefaults(folderId, contexts),
+    mutationFn: (contexts: SelectedProject[]) => enqueue(() => saveFolderDefaults(folderId, contexts)),
   });
   const isMissing = error instanceof FolderNotFoundError;
   return {

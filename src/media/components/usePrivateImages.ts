@@ -13,6 +13,7 @@ export function usePrivateImages(chatId?: string | null) {
   const states = useStore(renewals.images);
 
   return {
+    chatId,
     hasFailed: (url: string) => states[url]?.phase === 'failed',
     reportFailure: (url: string) => renewals.reportFailure(url, chatId),
     retry: (url: string) => renewals.retry(url, chatId),

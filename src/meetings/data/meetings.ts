@@ -1,5 +1,5 @@
 import { queryOptions, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { readUntil, showChange, showNewIn } from '@/services/showChange';
@@ -51,7 +51,7 @@ export const nextMeetingsPage = ({ page, limit, total }: Omit<MeetingListPage, '
 const meetingsOfPages = ({ pages }: { pages: MeetingListPage[] }) => pages.map(({ meetings }) => meetings);
 
 /** The meetings after the newest 20, from page 2 on. */
-export function useOlderMeetings(enabled: boolean) {
+function useOlderMeetings(enabled: boolean) {
   const { data, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
     queryKey: keys.older,
     queryFn: ({ pageParam }) => fetchMeetings(pageParam),
@@ -68,6 +68,52 @@ export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting
   if (older.length === 0) return first;
   const seen = new Set<string>();
   return [first, ...older].flat().filter(({ id }) => !seen.has(id) && seen.add(id));
+}
+
+/** The newest meetings and, once the list asks for more, the older ones page by page. */
+export function useAllMeetings() {
+  // True once the user has scrolled beyond the newest meetings.
+  const [isPaging, setPaging] = useState(false);
+  const newest = useMeetings();
+  const older = useOlderMeetings(isPaging);
+
+  // The poller refetches only the first page. New meetings push others from there to the next page, so older pages have
+  // to be refetched, too.
+  const lastOfFirst = newest.meetings.at(-1)?.id;
+  const reloadOlder = useEffectEvent(() => {
+    if (isPaging) void older.refetch({ cancelRefetch: false });
+  });
+  useEffect(reloadOlder, [lastOfFirst]);
+
+  const hasFailed = isPaging && older.isError && !older.isFetching;
+  // Before the first older page is loaded, only the total tells whether there is one.
+  const hasOlder = isPaging ? older.isLoading || older.hasNextPage : newest.total > newest.meetings.length;
+  return {
+    ...newest,
+    // Until the user scrolls, cached older pages are from an earlier visit, and may be outdated.
+    meetings: mergeMeetingPages(newest.meetings, isPaging ? older.pages : []),
+    older: {
+      hasFailed,
+      isFetching: older.isFetching,
+      hasMore: !hasFailed && hasOlder,
+      fetchMore: () => (isPaging ? older.fetchNextPage() : setPaging(true)),
+      retry: () => void (older.hasNextPage ? older.fetchNextPage() : older.refetch()),
+    },
+  };
+}
+
+/** All meetings, for a list in which the user selects some of them. */
+export function useMeetingChoices() {
+  const { older, ...newest } = useAllMeetings();
+  return {
+    ...newest,
+    isError: newest.isError || older.hasFailed,
+    refetch: older.hasFailed ? older.retry : newest.refetch,
+    hasNextPage: older.hasMore,
+    isFetchingNextPage: older.isFetching,
+    isFetchNextPageError: older.hasFailed,
+    fetchNextPage: older.hasFailed ? older.retry : older.fetchMore,
+  };
 }
 
 export const meetingQuery = (id: string) =>

@@ -14,8 +14,8 @@ import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachme
 const KEY = 'marrowtide_chat_draft';
 
 const drafts = recordsOfTabs(KEY, {
-  // A draft in a chat survives a holiday.
-  days: ({ chatId }) => (chatId ? 30 : 1),
+  // A draft survives a holiday.
+  days: 30,
   // Each browser tab has its own draft, stored as "user-1#2".
   separator: '#',
   onExpiry: (saved) => dropCopies(filesOf(readStored(saved))),
@@ -104,11 +104,11 @@ export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: Dra
 }
 
 /**
- * A draft moves with the user to the next chat. After a day without a change it stays in its chat, as they may have
- * forgotten it.
+ * A draft moves with the user to the next chat. After a day without a change it stays in its chat or in the new
+ * conversation, as they may have forgotten it.
  */
-export const staysInChat = (chatId: unknown, changedAt: number | null) =>
-  Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
+export const staysInChat = (changedAt: number | null) =>
+  changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
 /**
  * After a restart or sign-in, the first draft only returns in its own chat or in a new conversation. Later, the draft
@@ -125,8 +125,7 @@ export async function loadMessage(
   isComposerEmpty: boolean,
   openChat: () => string | null,
 ): Promise<(StoredDraft & { changedAt: number }) | null> {
-  const staysInItsChat = ({ chatId, savedAt }: Record<string, unknown>) =>
-    staysInChat(chatId, asNumber(savedAt));
+  const staysInItsChat = ({ savedAt }: Record<string, unknown>) => staysInChat(asNumber(savedAt));
   /** A new conversation also gets the draft of another chat, for a day after its last change. */
   const mayReturnHere = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !staysInItsChat(saved));

@@ -71,6 +71,9 @@ test.each([
   ['', '/', '', ['recipes']],
   ['', '/image', '/image', []],
   ['a', 'a/', 'a/', []],
+  ['At 5 @ ', 'At 5 @', 'At 5 @', []],
+  ['/w', '/', '/', []],
+  ['Hello', '@', '', ['contexts']],
 ])('from %j to %j leaves %j and opens %j', (before, typed, kept, opened) => {
   const composer = createComposer(before);
   composer.type(typed);

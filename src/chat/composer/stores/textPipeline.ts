@@ -64,11 +64,12 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
 
     change(typed: string, { onInputChange, onAtTrigger, onSlashPress }: TextHandlers, takesImages = true) {
       const previous = draft.text();
-      if (opensContexts(previous, typed)) {
+      const isDeletion = insertedIn(previous, typed) === '';
+      if (!isDeletion && opensContexts(previous, typed)) {
         onInputChange(typed.slice(0, -1));
         return onAtTrigger();
       }
-      if (opensRecipes(previous, typed)) {
+      if (!isDeletion && opensRecipes(previous, typed)) {
         onInputChange('');
         return onSlashPress();
       }

@@ -1,3 +1,4 @@
+import { resolveOwnerImageSource } from '@/media/data/privateLinks';
 import { deleteDownload, downloadFile, shareFile } from '@/services/device/files/downloads';
 import { saveImage } from '@/services/device/media/mediaLibrary';
 import { guessImageExtension, isSvgUrl, saveRemoteImageToPhotosLibrary, shareImageFile } from './imageFiles';
@@ -5,6 +6,10 @@ import { chunkPairs, getPreviewImageUrl } from './imageRows';
 
 jest.mock('@/services/device/files/downloads');
 jest.mock('@/services/device/media/mediaLibrary');
+jest.mock('@/media/data/privateLinks', () => ({
+  ...jest.requireActual('@/media/data/privateLinks'),
+  resolveOwnerImageSource: jest.fn(),
+}));
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -33,6 +38,17 @@ test('an image that can’t be downloaded doesn’t count as shared', async () =
   expect(await shareImageFile(image)).toBe(false);
   jest.mocked(downloadFile).mockRejectedValue(new Error('404'));
   await expect(shareImageFile(image)).rejects.toThrow('404');
+});
+
+test('an image that a phone still shows after its link has expired is saved with a new one', async () => {
+  const url = 'https://s.test/storage/v1/object/sign/branch-assets/a.png?token=old';
+  const renewed = { uri: 'https://s.test/new' };
+  jest.mocked(resolveOwnerImageSource).mockResolvedValue(renewed);
+  jest.mocked(downloadFile).mockRejectedValueOnce(new Error('400'));
+  jest.mocked(saveImage).mockResolvedValue('saved');
+  const shown = { url, source: { uri: url }, chatId: 'c1' };
+  expect(await saveRemoteImageToPhotosLibrary(shown)).toEqual({ ok: true, place: 'photos' });
+  expect(downloadFile).toHaveBeenLastCalledWith(renewed, expect.stringMatching(/\.png$/));
 });
 
 test('the type of an image is recognized by its URL', () => {

@@ -1,11 +1,13 @@
+import { resolveOwnerImageSource, shouldAttemptResign } from '@/media/data/privateLinks';
 import { deleteDownload, downloadFile, shareFile } from '@/services/device/files/downloads';
 import type { DownloadedFile } from '@/services/device/files/downloads.types';
 import { saveImage } from '@/services/device/media/mediaLibrary';
 import { isProtectedFileLink, type MediaSource, mediaDownloadSource } from '@/services/links/links';
+import { getCurrentSession } from '@/services/session/session';
 import { parseUrl } from '@/services/urls';
 
 /** An image as the user sees it. `source` may be a fresh link that replaces an expired `url`. */
-export type ShownImage = { url: string; source: MediaSource | null };
+export type ShownImage = { url: string; source: MediaSource | null; chatId?: string | null };
 
 export function isSvgUrl(url: string): boolean {
   const text = url.toLowerCase();
@@ -19,8 +21,18 @@ export function guessImageExtension(url: string): string {
   return extension === 'jpeg' ? 'jpg' : extension;
 }
 
-export async function downloadImageToCacheFile({ url, source }: ShownImage): Promise<DownloadedFile> {
-  return downloadFile(await visibleSource({ url, source }), `img_${Date.now()}.${guessImageExtension(url)}`);
+export async function downloadImageToCacheFile(image: ShownImage): Promise<DownloadedFile> {
+  const { url, chatId } = image;
+  const name = `img_${Date.now()}.${guessImageExtension(url)}`;
+  try {
+    return await downloadFile(await visibleSource(image), name);
+  } catch (error) {
+    // A phone may show the image from its cache although the link has expired.
+    const isRenewable = chatId && shouldAttemptResign(url);
+    const renewed = isRenewable && (await resolveOwnerImageSource(chatId, url, await getCurrentSession()));
+    if (!renewed) throw error;
+    return downloadFile(renewed, name);
+  }
 }
 
 /** Returns the source of the image that the user sees, with a newer token if it needs one. */

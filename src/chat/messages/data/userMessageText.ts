@@ -1,5 +1,7 @@
-import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
+import { removeContext, stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 
 /** Returns what the user wrote, without what the app has added about an open document. */
-export const userMessageText = (content?: string): string =>
-  stripCanvasMarkers(content ?? '').trim() || (content ?? '').trim();
+export function userMessageText(content = ''): string {
+  const written = removeContext(content).trim();
+  return stripCanvasMarkers(written).trim() || written;
+}

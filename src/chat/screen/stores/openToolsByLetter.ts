@@ -6,17 +6,20 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
  * Opens the tools after "@" or "/". In browsers, what the user types next is a search there. If they close the tools
- * without a choice, the composer gets it as text: "@ann".
+ * without a choice, the composer gets it as text: "@ann", or "@" alone.
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
   const { textInOtherField } = chat.draft.snapshot();
-  let typed = '';
+  // A "/" alone was only meant for the tools. In the field, it would keep the next message from being sent.
+  const alone = letter === '@' ? letter : '';
+  let typed: string = alone;
+  openSheet(chat, 'toolsSearch', '');
   openSheet(chat, 'tools', page);
   const stopTaking = collectTyping((search) => {
-    typed = search;
+    typed = search ? letter + search : alone;
     // Store the search with the draft, so that it survives a restart.
-    chat.draft.storeTextInOtherField(joinTexts(textInOtherField, search && letter + search));
+    chat.draft.storeTextInOtherField(joinTexts(textInOtherField, search && typed));
     openSheet(chat, 'toolsSearch', search);
   });
   const stopWatching = chat.sheets.subscribe(() => {
@@ -30,6 +33,6 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
     stopWatching();
     closeSheet(chat, 'toolsSearch');
     chat.draft.storeTextInOtherField(textInOtherField);
-    if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
+    if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + typed);
   });
 }

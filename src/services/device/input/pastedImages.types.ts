@@ -12,7 +12,7 @@ export type HasPastedImage = (wasInserted: (text: string) => boolean) => Promise
 export type ReadClipboardImage = () => Promise<string | null>;
 
 /**
- * Calls `onImages` with images that are pasted into the field, and keeps them until its promise resolves. Returns a
+ * Calls `onImages` with images that are pasted into the field without other files, and keeps them until its promise resolves. Returns a
  * function that stops watching. Does nothing on phones.
  */
 export type WatchPastedImages = (
@@ -21,8 +21,8 @@ export type WatchPastedImages = (
 ) => () => void;
 
 /**
- * Calls `onFiles` with files that are dropped on the field's screen, unless something covers it. Returns a function
- * that stops watching. Does nothing on phones.
+ * Calls `onFiles` with files that are dropped on the field's screen, unless something covers it, or pasted into the
+ * field, unless all are images. Returns a function that stops watching. Does nothing on phones.
  */
 export type WatchDroppedFiles = (
   field: TextInput,

@@ -20,13 +20,25 @@ const describe = async (file: File) => ({
   size: file.size,
 });
 
+/** Leaves out folders, which look like files. */
+const filesIn = (items: Iterable<DataTransferItem>) =>
+  Array.from(items, (item) => (item.webkitGetAsEntry()?.isDirectory ? null : item.getAsFile())).filter(
+    (file) => file !== null,
+  );
+
+function pastedFiles({ clipboardData }: ClipboardEvent) {
+  const { items = [], types = [] } = clipboardData ?? {};
+  // Office programs copy text together with a picture of it.
+  return types.includes('text/plain') && types.includes('text/html') ? [] : filesIn(items);
+}
+
+const isImage = ({ type }: File) => type.startsWith('image/');
+
 export const watchPastedImages: WatchPastedImages = (field, onImages) => {
   const element = field as unknown as HTMLElement;
   function onPaste(event: ClipboardEvent) {
-    const { files = [], types = [] } = event.clipboardData ?? {};
-    const images = Array.from(files).filter(({ type }) => type.startsWith('image/'));
-    // Office programs copy text together with a picture of it.
-    if (images.length === 0 || (types.includes('text/plain') && types.includes('text/html'))) return;
+    const images = pastedFiles(event);
+    if (images.length === 0 || !images.every(isImage)) return;
     event.preventDefault();
     void Promise.all(images.map(describe)).then(async (described) => {
       await onImages(described);
@@ -40,17 +52,20 @@ export const watchPastedImages: WatchPastedImages = (field, onImages) => {
 export const watchDroppedFiles: WatchDroppedFiles = (field, onFiles) => {
   const element = field as unknown as HTMLElement;
   const watching = new AbortController();
+  function onPaste(event: ClipboardEvent) {
+    const files = pastedFiles(event);
+    if (files.every(isImage)) return;
+    event.preventDefault();
+    void Promise.all(files.map(describe)).then(onFiles);
+  }
+  element.addEventListener('paste', onPaste, { signal: watching.signal });
   function onDrag(event: DragEvent) {
     const { items = [], types = [] } = event.dataTransfer ?? {};
     // Accepts files anywhere on the screen, unless something covers it.
     if (!types.includes('Files') || element.closest('[inert]')) return;
     event.preventDefault();
     if (event.type !== 'drop') return;
-    // A folder looks like a file.
-    const files = Array.from(items, (item) =>
-      item.webkitGetAsEntry()?.isDirectory ? null : item.getAsFile(),
-    );
-    void Promise.all(files.filter((file) => file !== null).map(describe)).then(onFiles);
+    void Promise.all(filesIn(items).map(describe)).then(onFiles);
   }
   // Listens in the capture phase, because a script in public/index.html refuses files that nothing has accepted by
   // then.

@@ -11,6 +11,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
+import { useKeepRowRendered } from '@/ui/list/keepRowRendered';
 import { Notice } from '@/ui/Notice';
 import { CardFrame } from '../CardFrame';
 import { useQuestionCard } from './CardContext';
@@ -29,10 +30,16 @@ type Props = PropsWithChildren<{ requestId: string; parked?: boolean }>;
 export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const { questions, draft, layout, isLocked, inferring } = useQuestionCard();
+  const { questions, draft, layout, isLocked, inferring, hasComposerText } = useQuestionCard();
   const { mode, stepped, stepIndex, onReview, answersView } = layout;
   const [collapsed, setCollapsed] = useState(false);
-  const keepInViewProps = useKeepInView(requestId, `${stepIndex} ${onReview} ${draft.index}`);
+  // An upload ends with the card.
+  useKeepRowRendered(isLocked);
+  const keepInViewProps = useKeepInView(
+    requestId,
+    `${stepIndex} ${onReview} ${draft.index}`,
+    hasComposerText,
+  );
 
   // The first question also describes the whole card.
   const { title = t(TITLES[mode]), description } = questions[0]?.presentation ?? {};
@@ -78,7 +85,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
 }
 
 /** Scrolls the card into view whenever it shows another page or changes its height. */
-function useKeepInView(requestId: string, page: string) {
+function useKeepInView(requestId: string, page: string, hasComposerText: boolean) {
   const viewport = useQuestionViewport();
   const ref = useRef<View>(null);
   const lastHeight = useRef<number | null>(null);
@@ -95,9 +102,10 @@ function useKeepInView(requestId: string, page: string) {
 
   function onLayout({ nativeEvent }: LayoutChangeEvent) {
     const height = Math.round(nativeEvent.layout.height);
-    // A new height always scrolls the card into view, even if the user has scrolled away.
+    // A new height scrolls the card into view, even if the user has scrolled away. But while they answer in the
+    // composer, the card changes at every pause: it says that it reads the text, and which answers it has found.
     const hasNewHeight = lastHeight.current !== null && lastHeight.current !== height;
-    if (hasNewHeight) viewport?.revealQuestion(requestId);
+    if (hasNewHeight && !hasComposerText) viewport?.revealQuestion(requestId);
     else viewport?.layoutChanged();
     lastHeight.current = height;
   }

@@ -10,37 +10,49 @@ import { type CardState, editDraft } from './cardState';
 const TYPING_PAUSE_MS = 650;
 const MIN_TEXT_CHARS = 3;
 
-type Subject = { chatId: string; questions: HarnessQuestion[]; composer: ChatDraftStore };
+type Subject = { chatId: string; questions: HarnessQuestion[] };
+
+/** Fills in the answers that the text contains, unless the service has just read it. */
+export async function readAnswers(
+  state: Store<CardState>,
+  { chatId, questions }: Subject,
+  composerText: string,
+  signal?: AbortSignal,
+) {
+  const text = composerText.trim();
+  if (text.length < MIN_TEXT_CHARS || text === state.snapshot().readText) return;
+  patch(state, { inferring: true });
+  const found = await inferQuestionnaireAnswers(chatId, text, questions, signal).catch(() => null);
+  if (signal?.aborted) return;
+  patch(state, { inferring: false });
+  if (!found) return;
+
+  const { answers, manual } = state.snapshot().draft;
+  // Don't replace what the user has answered in the card (`manual`).
+  const newAnswers = Object.entries(found).filter(([id]) => !manual.includes(id));
+  const inferred = Object.fromEntries(newAnswers.map(([id]) => [id, answers[id]]));
+  patch(state, { readText: text, inferred });
+  if (newAnswers.length > 0) editDraft(state, { answers: { ...answers, ...Object.fromEntries(newAnswers) } });
+}
 
 /**
  * Fills in the answers that the composer's text contains. When the text changes, this is undone: `inferred` contains
  * the answers from before, undefined if there was none.
  */
-export function inferFromComposer(state: Store<CardState>, { chatId, questions, composer }: Subject): Stop {
+export function inferFromComposer(state: Store<CardState>, subject: Subject, composer: ChatDraftStore): Stop {
   function rollBack() {
     const { inferred, draft } = state.snapshot();
+    patch(state, { readText: '' });
     if (Object.keys(inferred).length === 0) return;
     const before = { ...draft.answers, ...inferred };
     patch(state, { inferred: {} });
     // Leaves out questions that had no answer before.
-    editDraft(state, { answers: collectAnswers(questions, ({ id }) => before[id]) });
+    editDraft(state, { answers: collectAnswers(subject.questions, ({ id }) => before[id]) });
   }
 
   async function infer(text: string, signal: AbortSignal) {
     await wait(TYPING_PAUSE_MS, signal);
-    patch(state, { inferring: true });
-    const found = await inferQuestionnaireAnswers(chatId, text, questions, signal).catch(() => ({}));
-    if (signal.aborted) return;
-
-    const { answers, manual } = state.snapshot().draft;
-    // Don't replace what the user has answered in the card (`manual`).
-    const newAnswers = Object.entries(found).filter(([id]) => !manual.includes(id));
-    patch(state, {
-      inferring: false,
-      inferred: Object.fromEntries(newAnswers.map(([id]) => [id, answers[id]])),
-    });
-    if (newAnswers.length > 0)
-      editDraft(state, { answers: { ...answers, ...Object.fromEntries(newAnswers) } });
+    await readAnswers(state, subject, text, signal);
   }
 
   function textToRead() {
@@ -54,7 +66,7 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
     if (text.trim().length < MIN_TEXT_CHARS) return;
     const inference = new AbortController();
     // `infer` only throws when it is cancelled.
-    infer(text.trim(), inference.signal).catch(() => {});
+    infer(text, inference.signal).catch(() => {});
     return () => {
       inference.abort();
       patch(state, { inferring: false });

@@ -231,6 +231,20 @@ test('inferred answers are validated, disappear with their text, and are replace
   leave();
 });
 
+test('a text that is sent at once is read for answers first', async () => {
+  const { card, composer, leave } = await show('quick');
+  card.pick(food, ['B']);
+  jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async () => Response.json({ answers: { boat: 'B', food: 'A' } }));
+  composer.type('B, please');
+  const onAnswer = jest.fn();
+  const subject = { questions, chatId: 'chat', draftKey: 'quick', requestId: 'quick request' };
+  await submitFromComposer(subject, onAnswer, composer, []);
+  expect(onAnswer.mock.calls).toEqual([[{ boat: 'B', food: ['B'], '*': 'B, please' }, { attachments: [] }]]);
+  leave();
+});
+
 test('a file of the wrong kind is refused, and the earlier one stays', async () => {
   const { card, now, leave } = await show('kind');
   const cover = ask('cover', 'file', { accept: 'image' });

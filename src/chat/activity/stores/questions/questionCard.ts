@@ -22,9 +22,9 @@ import type { HarnessQuestion, Questionnaire } from '@/turns/data/turnTypes';
 import { readQuestionnaireDraft } from '../questionnaireMemory';
 import { type CardState, editDraft } from './cardState';
 import { createCardSteps } from './cardSteps';
-import { inferFromComposer } from './inferFromComposer';
+import { inferFromComposer, readAnswers } from './inferFromComposer';
 import { type DraftKeys, forgetDraft, keepDraft } from './keepDraft';
-import { type OnAnswer, submitAnswers } from './submitAnswers';
+import { type OnAnswer, type Submission, submitAnswers } from './submitAnswers';
 
 export type CardSubject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
 
@@ -73,7 +73,7 @@ export async function submitFromComposer(
       if (isNowReady) resolve();
     });
   });
-  await card.submit(onAnswer, composer, undefined, files);
+  await card.submit(onAnswer, composer, undefined, { files, readAnswers: card.readAnswers });
   stop();
   const { phase, errorText } = card.state.snapshot();
   return { isSent: phase === 'sent', errorText };
@@ -87,6 +87,7 @@ function createQuestionCard(subject: CardSubject) {
     errorText: '',
     showAdvanced: false,
     inferring: false,
+    readText: '',
     inferred: {},
     settings: 'unsaved',
   });
@@ -95,6 +96,8 @@ function createQuestionCard(subject: CardSubject) {
   /** Whether answers were sent but not accepted. Stays true after a failure, so that the error isn't lost. */
   let awaitsResult = false;
 
+  /** Only these questions can be answered by the composer's text. */
+  const readable = chatId && cardMode(questions) === 'questionnaire' ? { chatId, questions } : null;
   const steps = createCardSteps(state, questions);
   const { layout } = steps;
   const draft = () => state.snapshot().draft;
@@ -135,9 +138,7 @@ function createQuestionCard(subject: CardSubject) {
       cards.set(draftKey, card);
       return stopAll([
         // The composer's text may already contain some of the answers.
-        ...(composer && chatId && cardMode(questions) === 'questionnaire'
-          ? [inferFromComposer(state, { chatId, questions, composer })]
-          : []),
+        ...(composer && readable ? [inferFromComposer(state, readable, composer)] : []),
         keepDraft(state, subject),
         steps.cancelAutoAdvance,
         () => {
@@ -147,6 +148,10 @@ function createQuestionCard(subject: CardSubject) {
           if (!awaitsResult) cards.delete(draftKey);
         },
       ]);
+    },
+
+    async readAnswers(text: string) {
+      if (readable) await readAnswers(state, readable, text);
     },
 
     /** Dictated words may arrive when the card already shows the next question. */
@@ -187,7 +192,7 @@ function createQuestionCard(subject: CardSubject) {
       onAnswer: OnAnswer,
       composer: ChatDraftStore,
       action?: CardAction,
-      files: FileToUpload[] = [],
+      fromComposer: Pick<Submission, 'files' | 'readAnswers'> = { files: [] },
     ) {
       if (!requestId) return;
       const applicable = () => layout().applicable;
@@ -198,7 +203,10 @@ function createQuestionCard(subject: CardSubject) {
       };
       await whileBusy(async () => {
         const answeredCard = { chatId, draft, applicable, editAnswer: steps.editAnswer };
-        if (!(await submitAnswers(answeredCard, { onAnswer: sendAnswers, composer, files, action }))) return;
+        if (
+          !(await submitAnswers(answeredCard, { onAnswer: sendAnswers, composer, action, ...fromComposer }))
+        )
+          return;
         awaitsResult = false;
         cards.delete(draftKey);
         patch(state, { phase: 'sent' });

@@ -31,12 +31,14 @@ export type Submission = {
   /** The composer's files. */
   files: FileToUpload[];
   action?: CardAction;
+  /** Fills in the answers that the composer's text contains. */
+  readAnswers?: (text: string) => Promise<void>;
 };
 
 /** Returns false if a part of a dictation is missing: the user is asked about that first. */
 export async function submitAnswers(
   { chatId, draft, applicable, editAnswer }: AnsweredCard,
-  { onAnswer, composer, files, action }: Submission,
+  { onAnswer, composer, files, action, readAnswers }: Submission,
 ) {
   if (action === DISMISS_ACTION) {
     const { answers, attachments } = buildSubmission([], draft(), '', action);
@@ -61,8 +63,9 @@ export async function submitAnswers(
 
   const note = composer.beginSending();
   try {
+    await readAnswers?.(note.text);
     const uploaded = files.length > 0 ? await uploadAttachments(files, chatId ?? undefined) : [];
-    const { answers, attachments } = buildSubmission(questions, draft(), note.text, action, uploaded);
+    const { answers, attachments } = buildSubmission(applicable(), draft(), note.text, action, uploaded);
     await onAnswer(answers, { attachments });
   } catch (error) {
     note.returnToField();

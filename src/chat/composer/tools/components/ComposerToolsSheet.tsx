@@ -6,7 +6,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelectableContexts } from '@/contexts/data/selectableContexts';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { useMeetings } from '@/meetings/data/meetings';
+import { useMeetingChoices } from '@/meetings/data/meetings';
 import { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -51,7 +51,7 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
   const [page, setPage] = useState<ToolsPage>(initialView);
   // Loaded here, so that the lists are ready, and a search survives a return to the first page.
   const contexts = useSelectableContexts();
-  const meetings = useMeetings();
+  const meetings = useMeetingChoices();
   const offeredRecipes = useOfferedRecipes();
   const search = useContextSearch(page === 'context', typedSearch);
 

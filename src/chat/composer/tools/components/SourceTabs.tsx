@@ -14,7 +14,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
-import type { useMeetings } from '@/meetings/data/meetings';
+import type { useMeetingChoices } from '@/meetings/data/meetings';
 import type { MeetingPerson, useMeetingPeople } from '@/meetings/data/people';
 import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { Button } from '@/ui/controls/Button';
@@ -32,7 +32,7 @@ import { type PickerRowProps, ToolsNavRow, ToolsPickerRow } from './ToolsRows';
 // Three tabs in which the user selects contexts, meetings and people for the chat.
 
 export type Contexts = ReturnType<typeof useSelectableContexts>;
-export type Meetings = ReturnType<typeof useMeetings>;
+export type Meetings = ReturnType<typeof useMeetingChoices>;
 
 type Choice = PickerRowProps & { id: string };
 

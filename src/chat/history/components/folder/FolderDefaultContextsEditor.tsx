@@ -23,10 +23,10 @@ import { ListLabel } from '../ChatListParts';
 import { FolderContextChips } from './FolderContextChips';
 import { FolderDefaultContextsPickerSheet } from './FolderDefaultContextsPickerSheet';
 
-/** Edits the contexts that every new chat of the folder gets. Starts anew when the stored list changes. */
+/** Edits the contexts that every new chat of the folder gets. */
 export function FolderDefaultContextsEditor({ folder }: { folder: ChatFolder }) {
   const saved = useFolderDefaultContexts(folder.id);
-  return <Editor key={`${folder.id}:${keyOfSelection(saved.defaultContexts)}`} saved={saved} />;
+  return <Editor key={folder.id} saved={saved} />;
 }
 
 function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> }) {
@@ -35,7 +35,9 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
   const { folderDefaults } = useCopy(getChatLibraryCopy);
   const { text } = useCopy(getIosChatSurfacesCopy);
   const isMotionReduced = useReduceMotion();
-  const [contexts, setContexts] = useState(saved.defaultContexts);
+  /** The list as the user has changed it, until the service has it. */
+  const [changed, setChanged] = useState<SelectedProject[] | null>(null);
+  const contexts = changed ?? saved.defaultContexts;
   const [isPicking, setPicking] = useState(false);
   const [hasSaveFailed, setSaveFailed] = useState(false);
 
@@ -46,18 +48,24 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
 
   function change(next: SelectedProject[]) {
     animateLayout();
-    setContexts(next);
+    setChanged(next);
     setSaveFailed(false);
   }
 
   function save(list: SelectedProject[]) {
     setSaveFailed(false);
-    saved.saveDefaultContexts(list).catch((error) => {
-      console.warn('Failed to save folder default contexts:', error);
-      animateLayout();
-      setSaveFailed(true);
-      haptics.error();
-    });
+    saved.saveDefaultContexts(list).then(
+      () => {
+        setSaveFailed(false);
+        setChanged((latest) => (latest === list ? null : latest));
+      },
+      (error) => {
+        console.warn('Failed to save folder default contexts:', error);
+        animateLayout();
+        setSaveFailed(true);
+        haptics.error();
+      },
+    );
   }
 
   function remove(id: string) {
@@ -70,7 +78,8 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
   /** Changes in the picker are saved together when it closes. */
   function closePicker() {
     setPicking(false);
-    if (keyOfSelection(contexts) !== keyOfSelection(saved.defaultContexts)) save(contexts);
+    if (saved.isSaving || keyOfSelection(contexts) !== keyOfSelection(saved.defaultContexts)) save(contexts);
+    else setChanged(null);
   }
 
   const spinner = (

@@ -108,7 +108,7 @@ type ViewerProps = { image: GeneratedImage; privateImages: PrivateImages; onClos
 
 function GeneratedImageViewer({ image: { url }, privateImages, onClose }: ViewerProps) {
   const copy = useCopy(getChatSecondaryCopy);
-  const shown = { url, source: privateImages.sourceOf(url) };
+  const shown = { url, source: privateImages.sourceOf(url), chatId: privateImages.chatId };
   const [isSaving, save] = useSingleFlight(() => saveShownImage(shown, copy));
   const [isSharing, share] = useSingleFlight(() => shareGeneratedImage(shown, copy));
   const alt = copy.text('media.generatedImage');

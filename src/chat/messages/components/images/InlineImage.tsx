@@ -51,7 +51,7 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
     isSvg || !usesPreview ? null : getPreviewImageUrl(url, PREVIEW.width, height, PREVIEW.quality);
   const domain = imageAttributionDomain(url);
   const alt = domain ? text('media.imageFrom', { domain }) : text('media.generatedImage');
-  const image = { url, source: images.sourceOf(url) };
+  const image = { url, source: images.sourceOf(url), chatId: images.chatId };
 
   if (images.hasFailed(url)) {
     const name = domain ?? text('media.generatedImage');

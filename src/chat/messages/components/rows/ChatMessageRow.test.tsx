@@ -60,6 +60,24 @@ test('streamed text re-renders only its own row, and the complete reply gets its
   expect(draws).toEqual(['reply', 'reply']);
 });
 
+test('a message shows only what the user wrote, and the files that they added to a recipe', async () => {
+  const file = (name: string) => ({ type: 'file' as const, url: `/f/${name}`, name, mimeType: 'text/csv' });
+  const recipeMetadata = {
+    id: 'r',
+    name: 'Crew list',
+    icon: '',
+    color: '',
+    variables: [{ name: 'boats', value: '/f/boats.csv', type: 'file' as const, fileName: 'boats.csv' }],
+  };
+  await show([
+    { ...asked, content: 'Please review the attached files.', attachments: [file('tides.csv')] },
+    { ...asked, id: 'made', recipeMetadata, attachments: [file('boats.csv'), file('crew.csv')] },
+  ]);
+  expect(screen.queryByText(/^Please review/)).toBeNull();
+  for (const name of ['tides.csv', 'boats.csv', 'crew.csv'])
+    expect(screen.getAllByText(name)).toHaveLength(1);
+});
+
 test('a failed reply has a retry button, which reports the reply’s id', async () => {
   const { onRetry, store } = await show([
     { ...reply, content: 'Error: the sea is closed', isStreaming: true },

@@ -1,8 +1,12 @@
 import { StyleSheet, View } from 'react-native';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import { typedTextOf } from '@/chat/messages/data/typedTextOf';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { RecipeMessageCard } from '@/recipes/components/message/RecipeMessageCard';
+import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
+import { storageCacheKey } from '@/services/links/links';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { MessageAttachments } from '../attachments/MessageAttachments';
@@ -13,13 +17,19 @@ import { TurnActions } from './TurnActions';
 
 export function UserMessage(props: MessageViewProps) {
   const { message, timestamp } = props;
+  const { recipeMetadata } = message;
   return (
     <View style={styles.message}>
-      {message.recipeMetadata ? (
+      {recipeMetadata ? (
         <View style={styles.recipe}>
+          <MessageAttachments
+            isUser
+            attachments={filesBesideRecipe(message.attachments, recipeMetadata)}
+            chatId={props.currentChatId}
+          />
           <RecipeMessageCard
-            recipeMetadata={message.recipeMetadata}
-            promptContent={message.content}
+            recipeMetadata={recipeMetadata}
+            promptContent={userMessageText(message.content)}
             chatId={props.currentChatId}
             isExpanded={props.isRecipeExpanded ?? false}
             onToggleExpand={() => props.onToggleRecipeExpand?.(message.id)}
@@ -34,11 +44,19 @@ export function UserMessage(props: MessageViewProps) {
   );
 }
 
+/** The recipe's card shows the files that were chosen for its variables. */
+function filesBesideRecipe(attachments: MessageAttachment[] = [], { variables }: RecipeMessageMetadata) {
+  // The links may have different tokens.
+  const fileOf = (url: string) => storageCacheKey(url) ?? url;
+  const shown = variables.map(({ value }) => fileOf(value));
+  return attachments.filter(({ url }) => url && !shown.includes(fileOf(url)));
+}
+
 function WrittenMessage(props: MessageViewProps) {
   const { message, timestamp, currentChatId, onCopyMessage, onMessageLongPress } = props;
   const { colors } = useTheme();
   const text = useIosUiCopy(chatTexts);
-  const written = userMessageText(message.content);
+  const written = typedTextOf(message);
 
   return (
     <View style={styles.written}>

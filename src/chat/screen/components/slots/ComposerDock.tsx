@@ -58,10 +58,12 @@ function Attachments({ chat }: { chat: ChatSession }) {
   const attachments = useStore(chat.next, (next) => next.attachments);
   const hidden = useStore(chat.next, hiddenInComposer);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
+  const chatId = useStore(chat.conversation, (conversation) => conversation.chatId);
   return (
     <AttachmentPreviewBar
       attachments={without(attachments, hidden.attachments)}
       hasRecipe={hasRecipe}
+      chatId={chatId}
       onRemove={(id) => removeAttachments(chat.next, [{ id }])}
     />
   );

@@ -1,11 +1,10 @@
 import { filesToResend, type PendingAttachment } from '@/attachments/data/pendingAttachment';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { userMessageText } from '@/chat/messages/data/userMessageText';
+import { typedTextOf } from '@/chat/messages/data/typedTextOf';
 import { findOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { emitAppEvent } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
-import { textForFiles } from '@/turns/data/harnessRequest';
 import type { ChatSession } from '../chatSession';
 import { packText } from '../send/parcel';
 import { say } from '../send/say';
@@ -37,12 +36,6 @@ function removeFrom(chat: ChatSession, messageId: string) {
   const chatId = chatIdOf(chat);
   // The user may be writing in a reply's card, such as a plan. `keep` receives that text.
   if (chatId) emitAppEvent('replies-deleted', { chatId, messageIds, keep: chat.draft.prepend });
-}
-
-/** Leaves out the standard text of a message that has only files. */
-function typedTextOf({ content, attachments = [] }: ChatMessage) {
-  const text = userMessageText(content);
-  return attachments.length > 0 && text === textForFiles() ? '' : text;
 }
 
 function findUserMessageBefore(chat: ChatSession, replyId?: string) {

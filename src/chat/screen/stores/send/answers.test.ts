@@ -106,7 +106,8 @@ describe('a questionnaire', () => {
     const { chat, sentTo } = await ask('questions');
     chat.draft.type('No boats before nine');
     handleSend(chat);
-    await until(() => chat.draft.text() === '');
+    await until(() => sentTo(/answer$/).length > 0);
+    expect(chat.draft.text()).toBe('');
     expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
   });
 

@@ -14,7 +14,7 @@ import { useSelectableContexts } from '@/contexts/data/selectableContexts';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
-import { useMeetings } from '@/meetings/data/meetings';
+import { useMeetingChoices } from '@/meetings/data/meetings';
 import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -161,7 +161,7 @@ function useChoices(sources: CallSources, search: string) {
   const { recordedMeeting } = useCopy(getNewMeetingCopy).defaults;
   const contexts = useSelectableContexts();
   const shareLabelOf = useShareLabels();
-  const meetings = useMeetings();
+  const meetings = useMeetingChoices();
   const query = normalizeForSearch(search.trim());
   const matches = ({ label }: Choice) => normalizeForSearch(label).includes(query);
 
