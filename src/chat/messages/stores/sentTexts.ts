@@ -73,8 +73,11 @@ async function findAgentsTurn(chatId: string): Promise<SentTexts> {
   return used.some(isOnlyForAgents) ? { agent: true } : {};
 }
 
-export const knownSentTexts = (chatId: string | null) =>
-  queryClient.getQueryData(sentTextsQuery(chatId).queryKey) ?? {};
+/** Until the query above has its answer, the chat may contain texts by others. */
+export function knownSentTexts(chatId: string | null): SentTexts {
+  const query = queryClient.getQueryState(sentTextsQuery(chatId).queryKey);
+  return query ? (query.data ?? { [NOT_LOADED]: true }) : {};
+}
 
 /** The app forgets which texts were pasted, so this remembers whether a message contains texts by others. */
 export async function noteSentText(chatId: string, text: string, hasOthersTexts: boolean) {
