@@ -135,7 +135,8 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
         />
       }
     >
-      {/* An agent has written these files. In the canvas, the gate of the chat surrounds them. */}
+      {/* An agent has written these files. Allowed sites are remembered by project. In the canvas, the chat's gate is
+          around them. */}
       <MediaGate chatId={projectId} isBlocking>
         {content}
       </MediaGate>
