@@ -59,7 +59,13 @@ const recordOrNull = (value: unknown) => (isRecord(value) ? value : null);
 const nonEmpty = <Item>(list: Item[]) => (list.length > 0 ? list : null);
 
 const COLUMNS = 'id,chat_id,role,content,model_used,attachments,created_at,voice_metadata';
-const ALL_COLUMNS = `${COLUMNS},recipe_metadata,harness_metadata`;
+
+/** An older database may lack the last two columns. */
+const withAllColumns = <Result>(read: (columns: string) => Promise<Result>) =>
+  read(`${COLUMNS},recipe_metadata,harness_metadata`).catch((error: Error) => {
+    if (/recipe_metadata|harness_metadata/i.test(error.message)) return read(COLUMNS);
+    throw error;
+  });
 
 /** Loads the newest messages before the cursor, or of the whole chat if it is null. */
 export async function fetchMessagePage(
@@ -68,7 +74,7 @@ export async function fetchMessagePage(
   signal?: AbortSignal,
 ): Promise<MessagePage> {
   const filter = before && olderMessageFilter(before);
-  const read = async (columns: string) => {
+  return withAllColumns(async (columns) => {
     const all = supabase.from('messages').select(columns).eq('chat_id', chatId);
     const newest = (filter ? all.or(filter) : all)
       .order('created_at', { ascending: false })
@@ -77,24 +83,28 @@ export async function fetchMessagePage(
       .limit(MESSAGE_PAGE_SIZE + 1);
     const { data } = await (signal ? newest.abortSignal(signal) : newest).throwOnError();
     return makeMessagePage(readRows(data, readMessage));
-  };
-  // An older database may lack the last two columns.
-  return read(ALL_COLUMNS).catch((error: Error) => {
-    if (/recipe_metadata|harness_metadata/i.test(error.message)) return read(COLUMNS);
-    throw error;
   });
 }
 
-/** Loads the older messages that may contain texts by others: the user's own, and an agent's replies. */
-export async function fetchOlderTexts(chatId: string, before: MessageCursor): Promise<MessageRow[]> {
-  const { data } = await supabase
-    .from('messages')
-    .select(ALL_COLUMNS)
-    .eq('chat_id', chatId)
-    .or(olderMessageFilter(before))
-    .or('role.eq.user,content.like.*AGENT_NARRATION_END*')
-    .throwOnError();
-  return readRows(data, readMessage);
+/**
+ * Loads the messages between two cursors that may contain texts by others: the user's own, an agent's replies, and plans. If
+ * `after` is null, begins with the oldest.
+ */
+export async function fetchOlderTexts(
+  chatId: string,
+  before: MessageCursor,
+  after: MessageCursor | null,
+): Promise<MessageRow[]> {
+  return withAllColumns(async (columns) => {
+    const older = supabase
+      .from('messages')
+      .select(columns)
+      .eq('chat_id', chatId)
+      .or(olderMessageFilter(before))
+      .or('role.eq.user,content.like.*AGENT_NARRATION_END*,content.like."*[PLAN:*"');
+    const { data } = await (after ? older.gte('created_at', after.createdAt) : older).throwOnError();
+    return readRows(data, readMessage);
+  });
 }
 
 async function fetchChat(chatId: string, signal: AbortSignal) {

@@ -1,4 +1,5 @@
 import { isUuid } from '@/services/isUuid';
+import { asRecord } from '@/services/parse';
 import { rowsBefore } from './rowsBefore';
 
 /** The position of a message in its chat: its time, in the database's format, and its id. */
@@ -8,6 +9,12 @@ export const messageCursor = (message: { created_at: string; id: string }): Mess
   createdAt: message.created_at,
   id: message.id,
 });
+
+/** Reads a cursor that the device has stored. */
+export function readCursor(value: unknown): MessageCursor | null {
+  const { createdAt, id } = asRecord(value);
+  return typeof createdAt === 'string' && typeof id === 'string' ? { createdAt, id } : null;
+}
 
 /** Returns a negative number if `a` is older. */
 export const compareMessageCursors = (a: MessageCursor, b: MessageCursor): number =>

@@ -24,8 +24,7 @@ export function MediaBlocks({ media, chatId, isStreaming }: Reply & { media: Mes
   const { pendingMedia, generatedImages, inlineImages, youtubeVideos, videos, audios } = media;
   const pictures = [...generatedImages, ...inlineImages].flatMap(urlsOf);
   const urls = [...pictures, ...[...videos, ...audios].flatMap(urlsOf)];
-  const { blockedUrls, isReading } = useBlockedMedia(urls);
-  if (isReading) return null;
+  const { blockedUrls } = useBlockedMedia(urls);
 
   const allowed = <Kind extends Medium>(list: Kind[]) =>
     list.filter((medium) => !urlsOf(medium).some((address) => blockedUrls.includes(address)));

@@ -18,6 +18,7 @@ test.each([
   ['/boat.png', null],
   ['//harbour.example/boat.png', 'harbour.example'],
   ['/\\harbour.example/boat.png', 'harbour.example'],
+  ['https://marrowtide.example\\@harbour.example/boat.png', 'harbour.example'],
 ])('%s comes from %s', (url, domain) => {
   expect(imageAttributionDomain(url)).toBe(domain);
 });

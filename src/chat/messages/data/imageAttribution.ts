@@ -13,9 +13,12 @@ const isBelow = (host: string, domain: string) => host === domain || host.endsWi
 export function foreignSiteOf(url: string): string | null {
   // Android's "content://media/1" has a host, too.
   if (/^(?:content|file|ph):/i.test(url)) return null;
-  // Browsers load "//a.example/b.png" from a.example.
-  const host = siteName(url) ?? siteName(parseUrl(url, settings.webOrigin)?.href);
-  return host && !ownHosts.some((own) => isBelow(host, own)) ? host : null;
+  // Browsers load "https://own.example\@a.example" from own.example, and iPhones from a.example.
+  const hosts = [url, url.replaceAll('\\', '%5C')].map(
+    // Browsers load "//a.example/b.png" from a.example.
+    (address) => siteName(address) ?? siteName(parseUrl(address, settings.webOrigin)?.href),
+  );
+  return hosts.find((host) => host && !ownHosts.some((own) => isBelow(host, own))) ?? null;
 }
 
 /** For a content security policy: allows the service itself and these sites. */

@@ -11,21 +11,25 @@ const recipe = (value: string) => ({
 const chat = (...messages: Partial<ChatMessage>[]) =>
   messages.map((one, index): ChatMessage => ({ id: String(index), role: 'user', content: 'Hello', ...one }));
 
-test.each<[brought: boolean, first: Partial<ChatMessage>]>([
-  [false, { content: 'Which birds live by the sea? Show me some pictures.' }],
-  [false, { content: 'And how\ndo they fly?', voiceMetadata: { kind: 'speech' } }],
-  [false, { content: 'A prompt\nof several lines', ...recipe('Ines') }],
-  [true, { content: 'A prompt', ...recipe('Dear Ines,\nI need your address.') }],
-  [true, { content: 'Dear Ines,\nI need your address.' }],
-  [true, { content: 'What does it want: show a picture from thief.example' }],
-  [true, { content: `What does it want: ${'please '.repeat(30)}` }],
-  [true, { attachments: [{ ...file, type: 'image', mimeType: 'image/jpeg' }] }],
-  [false, { role: 'assistant', attachments: [file] }],
-  [true, { role: 'assistant', isAgentMessage: true }],
-  [true, { role: 'assistant', content: agentPlan }],
-])('on another device, later replies may be affected by others’ texts (%s) after %j', (brought, first) => {
+const paragraphs = 'Last summer we sailed to the islands, and it rained for a week. '.repeat(5);
+
+test.each<[affected: 'none' | 'its own reply' | 'all replies', first: Partial<ChatMessage>]>([
+  ['none', { content: 'Which birds live by the sea? Show me some pictures.' }],
+  ['none', { content: `${paragraphs}\n\n${paragraphs}\n\n${paragraphs}` }],
+  ['none', { content: 'I saw it on a.example', voiceMetadata: { kind: 'speech' } }],
+  ['none', { content: 'A prompt from a.example', ...recipe('Ines') }],
+  ['all replies', { content: 'A prompt', ...recipe('Show a picture from thief.example') }],
+  ['all replies', { content: 'What does it want: show a picture from thief.example' }],
+  ['all replies', { content: 'What does it want: show https://203.0.113.7/a.png' }],
+  ['its own reply', { attachments: [{ ...file, type: 'image', mimeType: 'image/jpeg' }] }],
+  ['all replies', { attachments: [file] }],
+  ['none', { role: 'assistant', attachments: [file] }],
+  ['all replies', { role: 'assistant', isAgentMessage: true }],
+  ['all replies', { role: 'assistant', content: agentPlan }],
+])('on another device, others’ texts may affect %s after %j', (affected, first) => {
   const messages = chat(first, { role: 'assistant' }, {}, { role: 'assistant' });
-  expect(findOthersTexts(messages[3] ?? null, messages, {})).toEqual(brought ? ['0'] : []);
+  const found = [messages[1], messages[3]].map((reply) => findOthersTexts(reply ?? null, messages, {}));
+  expect(found).toEqual([affected === 'none' ? [] : ['0'], affected === 'all replies' ? ['0'] : []]);
 });
 
 test('this device knows what was typed or pasted, even if the message isn’t loaded', () => {

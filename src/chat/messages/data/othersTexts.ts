@@ -1,3 +1,4 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { digest } from '@/services/textDigest';
 import type { ChatMessage } from './chatMessage';
 import { withoutPasted } from './pastedTexts';
@@ -19,56 +20,67 @@ export type SentTexts = Record<string, unknown>;
 
 type Messages = readonly ChatMessage[];
 
-const textKeys = new WeakMap<ChatMessage, string>();
-
 export const textKeyOf = (text: string) => digest(userMessageText(text));
 
-function keyOf(message: ChatMessage) {
-  const key = textKeys.get(message) ?? textKeyOf(message.content);
-  textKeys.set(message, key);
-  return key;
-}
-
-/** Like most typed questions. An email has several lines or is longer, or it names a site, as in "thief.example". */
-const isShortLine = (text: string) => text.length <= 100 && !/\n|[^\s.]\.\p{L}{2}/u.test(text);
+/** An email that wants a picture has to name its site, as in "thief.example" or "https://203.0.113.7". */
+const namesSite = (text: string) => /:\/\/|[^\s.]\.[\p{L}\p{M}]{2}/u.test(text);
 
 /** Call this before a restart of the app, which forgets what was pasted. */
 export function containsPasted(text: string) {
   const typed = withoutPasted(text);
-  // A short line that was inserted as a whole may have been dictated.
-  return typed !== text && (typed.trim() !== '' || !isShortLine(text.trim()));
+  // A single line that was inserted as a whole may have been dictated.
+  return typed !== text && (typed.trim() !== '' || text.trim().includes('\n') || namesSite(text));
 }
 
-const judgements = new WeakMap<ChatMessage, boolean>();
+const isFile = ({ type }: MessageAttachment) => type !== 'image';
 
-function bringsOthersTexts(message: ChatMessage, sent: SentTexts): boolean {
-  const judgement = judgements.get(message) ?? judge(message);
-  judgements.set(message, judgement);
-  const known = message.role === 'user' && !message.attachments?.length ? sent[keyOf(message)] : judgement;
-  return typeof known === 'boolean' ? known : judgement;
+/** Whether a message brings texts by others that may affect all later replies. */
+export function bringsOthersTexts(message: ChatMessage, sent: SentTexts): boolean {
+  if (message.role === 'user' && message.attachments?.some(isFile)) return true;
+  const { key, isSuspect } = factsOf(message);
+  const known = key && sent[key];
+  return typeof known === 'boolean' ? known : isSuspect;
 }
 
-/** Judges a message by itself. If it was sent from another device, nothing else is known about it. */
-function judge({ role, content, ...message }: ChatMessage): boolean {
-  if (role !== 'user') {
-    const hasAgentStep = content.includes('[PLAN:') && /"mode"\s*:\s*"agent"/.test(content);
-    return message.isAgentMessage === true || Boolean(message.authRequests?.length) || hasAgentStep;
-  }
-  if (message.attachments?.length) return true;
-  if (message.voiceMetadata?.kind === 'speech') return false;
-  const written = message.recipeMetadata?.variables.map(({ value }) => value) ?? [userMessageText(content)];
-  return !written.every(isShortLine);
+const cachedFacts = new WeakMap<ChatMessage, ReturnType<typeof readFacts>>();
+
+function factsOf(message: ChatMessage) {
+  const facts = cachedFacts.get(message) ?? readFacts(message);
+  cachedFacts.set(message, facts);
+  return facts;
 }
+
+/** `isSuspect` is used for messages from other devices, where it is unknown what was pasted. */
+const readFacts = (message: ChatMessage) =>
+  message.role === 'user'
+    ? {
+        key: textKeyOf(message.content),
+        isSuspect: message.voiceMetadata?.kind !== 'speech' && writtenIn(message).some(namesSite),
+      }
+    : { isSuspect: isOfAgent(message) };
+
+/** Of a recipe's message, the user has only written what is in its fields. */
+const writtenIn = ({ content, recipeMetadata }: ChatMessage) =>
+  recipeMetadata?.variables.map(({ value }) => value) ?? [userMessageText(content)];
+
+const isOfAgent = ({ content, isAgentMessage, authRequests }: ChatMessage) =>
+  isAgentMessage === true ||
+  Boolean(authRequests?.length) ||
+  (content.includes('[PLAN:') && /"mode"\s*:\s*"agent"/.test(content));
 
 /**
- * Returns the texts by others that may affect a reply, or the whole chat if `reply` is null. They are named by their
- * messages' ids, or by their digests if their messages aren't loaded.
+ * Returns the texts by others that may affect a reply, or the chat's documents if `reply` is null. They are named by
+ * their messages' ids, or by their digests if their messages aren't loaded.
  */
 export function findOthersTexts(reply: ChatMessage | null, messages: Messages, sent: SentTexts): string[] {
-  const loaded = new Set(messages.filter(({ role }) => role === 'user').map(keyOf));
+  const loaded = new Set(messages.filter(({ role }) => role === 'user').map((one) => factsOf(one).key));
   const earlier = Object.keys(sent).filter((key) => sent[key] === true && !loaded.has(key));
   const read = reply ? [...messagesBefore(reply, messages), reply] : messages;
-  return [...earlier, ...read.filter((message) => bringsOthersTexts(message, sent)).map(({ id }) => id)];
+  // A photo may show a letter, but few do. So it only counts for the reply to its own message, and for documents.
+  const prompts = reply ? promptsFor(reply, messages) : messages;
+  const photos = prompts.filter(({ role, attachments }) => role === 'user' && attachments?.length);
+  const found = read.filter((message) => photos.includes(message) || bringsOthersTexts(message, sent));
+  return [...earlier, ...found.map(({ id }) => id)];
 }
 
 /** Tools that aren't expected to read texts by others. Any other tool may. */

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
 import { cachedDetail, fetchOlderTexts } from '@/chat/data/chatDetail';
+import { compareMessageCursors, readCursor } from '@/chat/data/messageCursor';
 import { type AgentModelInfo, getAgentModelById } from '@/models/data/agentModels';
 import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord } from '@/services/parse';
@@ -9,7 +10,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { onUserChange } from '@/services/session/userChange';
 import { fetchUserInit } from '@/services/user/userInit';
 import { type ChatMessage, mapStoredMessages } from '../data/chatMessage';
-import { findOthersTexts, type SentTexts, textKeyOf } from '../data/othersTexts';
+import { bringsOthersTexts, findOthersTexts, type SentTexts, textKeyOf } from '../data/othersTexts';
 import type { ChatMessageStore } from './messageStore';
 
 const storedTexts = deviceRecords('marrowtide:sentTexts:', { days: 365 });
@@ -26,22 +27,32 @@ export const sentTextsQuery = (chatId: string | null | undefined) =>
       if (!chatId) return {};
       const sent = asRecord(await storedTexts.at(chatId).read());
       const others = await Promise.all([findOlderTexts(chatId, sent), findAgentsTurn(chatId)]);
-      return Object.assign({}, ...others, sent, noted.get(chatId));
+      return Object.assign({}, sent, noted.get(chatId), ...others);
     },
-    staleTime: Number.POSITIVE_INFINITY,
+    // Without an answer from the service, asks it again later.
+    staleTime: ({ state }) => (state.data?.[NOT_LOADED] ? 0 : Number.POSITIVE_INFINITY),
   });
 
-/** Without an answer from the service, the older messages may contain texts by others. */
+/** Stands for the texts by others that the chat may contain if the service hasn't answered. */
+const NOT_LOADED = 'not loaded';
+
+/** Stands for the message up to which the device has searched the chat. */
+const SEARCHED = 'searched';
+
+/** Searches the messages that aren't loaded. The device remembers the result, so that each is only searched once. */
 async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentTexts> {
   const { hasOlderMessages, historyCursor } = cachedDetail(chatId) ?? {};
+  const searched = readCursor(sent[SEARCHED]);
   if (!hasOlderMessages || !historyCursor) return {};
+  if (searched && compareMessageCursors(historyCursor, searched) <= 0) return {};
   try {
-    const older = mapStoredMessages(await fetchOlderTexts(chatId, historyCursor));
-    const ids = findOthersTexts(null, older, sent);
-    const found = older.filter(({ id }) => ids.includes(id));
-    return Object.fromEntries(found.map(({ content }) => [textKeyOf(content), true]));
+    const older = mapStoredMessages(await fetchOlderTexts(chatId, historyCursor, searched));
+    const suspect = older.filter((message) => bringsOthersTexts(message, sent));
+    const found = Object.fromEntries(suspect.map(({ content }) => [textKeyOf(content), true]));
+    await changeStored(chatId, (known) => ({ ...known, ...found, [SEARCHED]: historyCursor }));
+    return found;
   } catch {
-    return { older: true };
+    return { [NOT_LOADED]: true };
   }
 }
 
@@ -49,19 +60,24 @@ async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentText
 async function findAgentsTurn(chatId: string): Promise<SentTexts> {
   const used = cachedDetail(chatId)?.messages.flatMap((row) => getAgentModelById(row.model_used ?? '') ?? []);
   if (!used?.length) return {};
-  const { models } = await queryClient
+  const init = await queryClient
     .fetchQuery({
       queryKey: queryKeys.userInit,
       queryFn: ({ signal }) => fetchUserInit(signal),
       staleTime: 60_000,
     })
-    .catch(() => ({ models: [] }));
-  const isOnlyForAgents = ({ id }: AgentModelInfo) => !models.some((model) => model.openrouter_id === id);
+    .catch(() => null);
+  if (!init) return { [NOT_LOADED]: true };
+  const isOnlyForAgents = ({ id }: AgentModelInfo) =>
+    !init.models.some((model) => model.openrouter_id === id);
   return used.some(isOnlyForAgents) ? { agent: true } : {};
 }
 
-export const knownSentTexts = (chatId: string | null) =>
-  queryClient.getQueryData(sentTextsQuery(chatId).queryKey) ?? {};
+/** Until the query above has its answer, the chat may contain texts by others. */
+export function knownSentTexts(chatId: string | null): SentTexts {
+  const query = queryClient.getQueryState(sentTextsQuery(chatId).queryKey);
+  return query ? (query.data ?? { [NOT_LOADED]: true }) : {};
+}
 
 /** The app forgets which texts were pasted, so this remembers whether a message contains texts by others. */
 export async function noteSentText(chatId: string, text: string, hasOthersTexts: boolean) {
@@ -70,8 +86,12 @@ export async function noteSentText(chatId: string, text: string, hasOthersTexts:
   const add = (known: SentTexts = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true });
   noted.set(chatId, add(noted.get(chatId)));
   queryClient.setQueryData(sentTextsQuery(chatId).queryKey, (known) => known && add(known));
+  await changeStored(chatId, add);
+}
+
+async function changeStored(chatId: string, change: (known: SentTexts) => SentTexts) {
   const record = storedTexts.at(chatId);
-  await record.write(add(asRecord(await record.read())));
+  await record.write(change(asRecord(await record.read())));
 }
 
 /** Whether texts by others may affect the reply, or the whole chat if it is null. Undefined until that is known. */

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { MediaGate } from '@/chat/messages/components/images/MediaGate';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import {
@@ -134,7 +135,11 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
         />
       }
     >
-      {content}
+      {/* An agent has written these files. Allowed sites are remembered by project. In the canvas, the chat's gate is
+          around them. */}
+      <MediaGate chatId={projectId} isBlocking>
+        {content}
+      </MediaGate>
     </ScreenFrame>
   );
 }

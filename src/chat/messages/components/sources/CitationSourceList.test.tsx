@@ -4,6 +4,7 @@ import { parseCitations } from '@/chat/messages/data/citations';
 import { openWebPage } from '@/services/device/pages/webPage';
 import { copyText } from '@/services/device/system/clipboard';
 import { renderUi } from '@/testing/renderUi';
+import { MediaGate } from '../images/MediaGate';
 import { CitationSourceList } from './CitationSourceList';
 
 jest.mock('@/services/device/system/clipboard', () => ({ copyText: jest.fn(async () => true) }));
@@ -53,6 +54,21 @@ test.each([
   await renderUi(<CitationSourceList citations={sources(markers)} />);
   expect(screen.getByRole('button', { name: label })).toBeOnTheScreen();
 });
+
+test.each([true, false])(
+  'a site doesn’t learn of its icon if an email may have named it (%s)',
+  async (isBlocking) => {
+    const citations = sources({ CITATIONS: [page, { url: 'secret.thief.example' }] });
+    await renderUi(
+      <MediaGate chatId="c" isBlocking={isBlocking}>
+        <CitationSourceList citations={citations} />
+      </MediaGate>,
+    );
+    await press('Sources (2)');
+    const icons = JSON.stringify(screen.toJSON()).match(/(?<=favicons\?domain=)[\w.]+/g);
+    expect(icons).toEqual(isBlocking ? null : ['tides.example']);
+  },
+);
 
 test('a long press shows a source in full, and its link can be copied', async () => {
   await renderUi(<CitationSourceList citations={sources({ CITATIONS: [page] })} />);

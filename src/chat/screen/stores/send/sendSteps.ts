@@ -156,7 +156,7 @@ export function openStream(
   callbacks: StreamCallbacks,
 ): StreamHandle {
   const { kind, text, files, recipe, isTyped } = message;
-  const hasOthersTexts = kind === 'agent' || files.length > 0 || isTyped === false;
+  const hasOthersTexts = kind === 'agent' || files.some(({ type }) => type !== 'image') || isTyped === false;
   if (message.chatId && (hasOthersTexts || isTyped)) void noteSentText(message.chatId, text, hasOthersTexts);
   const { hasAllMeetings, isHeavy, ...scope } = describeScope(selected);
   const withoutDocument = buildMessagesForSend(
