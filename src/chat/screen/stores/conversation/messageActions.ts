@@ -38,10 +38,13 @@ function removeFrom(chat: ChatSession, messageId: string) {
   if (chatId) emitAppEvent('replies-deleted', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
+/** Returns the question that a reply answers, not a remark that the user has added while it was being written. */
 function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   const messages = chat.messages.getMessages();
   const replyIndex = messages.findIndex(({ id }) => id === replyId);
-  return messages.slice(0, Math.max(replyIndex, 0)).findLast(({ role }) => role === 'user');
+  return messages
+    .slice(0, Math.max(replyIndex, 0))
+    .findLast(({ role, harnessSteer }) => role === 'user' && !harnessSteer);
 }
 
 function putIntoComposer(chat: ChatSession, message: ChatMessage, attachments: PendingAttachment[]) {
@@ -72,9 +75,12 @@ export function regenerateLastReply(chat: ChatSession) {
   const unsent = findOutgoing(userMessage.id);
   if (unsent) return void sendAgain(chat, unsent);
   removeFrom(chat, reply.id);
+  const { attachments: files, recipeMetadata: metadata, content: prompt } = userMessage;
+  // With its recipe, the message is shown as a card again.
+  const recipe = metadata ? { metadata, prompt } : null;
   void sendTurn(
     chat,
-    packText(typedTextOf(userMessage), { files: userMessage.attachments, chosen: userMessage.chosen ?? {} }),
+    packText(typedTextOf(userMessage), { files, chosen: { ...userMessage.chosen, recipe } }),
   );
 }
 

@@ -370,6 +370,19 @@ describe('a send', () => {
     });
   });
 
+  test('a regenerated reply answers its question again, with the recipe, and not a later remark', async () => {
+    const { chat, sentTo } = await startTestChat();
+    const recipeMetadata = { id: 'r', name: 'Offers', icon: '', color: '', variables: [] };
+    chat.messages.replaceAll([
+      { id: 'question', role: 'user', content: 'Compare the offers', createdAt: 1, recipeMetadata },
+      { id: 'remark', role: 'user', content: 'in euros', createdAt: 2, harnessSteer: 'delivered' },
+      { id: 'reply', role: 'assistant', content: 'The first', createdAt: 3 },
+    ]);
+    regenerateLastReply(chat);
+    await untilSettled(chat);
+    expect(sentTo(TURNS)[0]).toMatchObject({ message: 'Compare the offers', recipeMetadata });
+  });
+
   test('an edited message keeps its preset, and so does the text that waits meanwhile', async () => {
     const { chat, sentTo } = await startTestChat();
     const arm = (preset: number, ...skillIds: string[]) => {
