@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useOtaBusyPublisher } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -18,6 +19,12 @@ export function LoginScreen() {
   const mayBeSigningIn = useStore(login.state, (state) => state.isRouting || !state.initialLinkChecked);
   const hasError = useStore(login.state, (state) => state.errorLine !== null);
   const accessToken = session?.access_token;
+  // The forms are only in memory, and an update would restart the app while the user looks up a password or a mail.
+  const composing = useStore(
+    login.state,
+    ({ form, activeMethod }) => form.kind !== 'providers' || !!activeMethod,
+  );
+  useOtaBusyPublisher('login', { composing });
 
   useEffect(() => login.show(), [login]);
 

@@ -1,3 +1,4 @@
+import type { AppStateStatus } from 'react-native';
 import type { OtaBusyState } from '@/services/busyStore';
 import type { UpdateService } from '@/services/device/system/updates.types';
 import { wait } from '@/services/timing';
@@ -42,9 +43,10 @@ export function createUpdateRunner(loadService: () => UpdateService | null, read
     }
   }
 
-  return async function onAppStateChange(active: boolean) {
+  return async function onAppStateChange(active: boolean, state: AppStateStatus) {
     if (!active) {
-      leftForeground = true;
+      // An iPhone is only "inactive" while the user looks at Control Center, or signs in with Face ID.
+      if (state === 'background') leftForeground = true;
       return;
     }
     const returned = leftForeground;

@@ -1,3 +1,4 @@
+import type { AppStateStatus } from 'react-native';
 import { IDLE_BUSY, type OtaBusyState } from '@/services/busyStore';
 import { decideOtaApply, shouldCheckOnForeground } from './updateRules';
 import { createUpdateRunner } from './updateRunner';
@@ -35,9 +36,9 @@ test('an update is applied on the first return to the foreground when nothing is
     () => service,
     () => busy,
   );
-  const leaveAndReturn = async (openLink = () => {}) => {
-    await onAppStateChange(false);
-    const returning = onAppStateChange(true);
+  const leaveAndReturn = async (openLink = () => {}, leftAs: AppStateStatus = 'background') => {
+    await onAppStateChange(false, leftAs);
+    const returning = onAppStateChange(true, 'active');
     openLink();
     await jest.runAllTimersAsync();
     await returning;
@@ -55,6 +56,9 @@ test('an update is applied on the first return to the foreground when nothing is
   expect(service.restart).not.toHaveBeenCalled();
 
   busy = IDLE_BUSY;
+  // As while an iPhone's Control Center is open.
+  await leaveAndReturn(undefined, 'inactive');
+  expect(service.restart).not.toHaveBeenCalled();
   await leaveAndReturn();
   await leaveAndReturn();
   expect(service.restart).toHaveBeenCalledTimes(2);
