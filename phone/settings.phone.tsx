@@ -34,8 +34,10 @@ test('a user changes their profile, exports their data, opens a notification, al
   await press('Save changes');
   await press('OK');
   const { data: profile } = await supabase.from('profiles').select().single();
-  // Only compares the end, because on Android the photo gets the header of a JPEG.
-  expect(await (await fetch(profile.avatar_url)).text()).toMatch(/GIF89a$/);
+  // Android's picker makes a JPEG, whose file may tell where it was taken. So nothing of that file may be uploaded.
+  expect(await (await fetch(profile.avatar_url)).text()).toMatch(
+    Platform.OS === 'android' ? /^[^G]+$/ : /^GIF89a$/,
+  );
 
   await openSettings();
   await press('Download my data');

@@ -45,6 +45,7 @@ test('a user opens the app by a link, publishes an artifact, shares its chat, an
   device.cancelsPrinting = true;
   await press('Share');
   await until('the share sheet', () => JSON.stringify(device.shared).includes('/share/'));
+  expect(device.shared).toHaveLength(1);
   // iOS doesn't report that this share sheet has closed. The app concludes it from a later touch.
   const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
   await press('Close sharing');

@@ -32,7 +32,7 @@ const reactNative = {
     defaultExport({
       /** On iOS, the promise never resolves if the user chooses the printer, for example, and cancels there. */
       async share({ message, url }) {
-        device.shared.push(message ?? url);
+        device.shared.push(...[message, !isAndroid() && url].filter(Boolean));
         if (device.cancelsPrinting && !isAndroid()) await new Promise(() => {});
         return { action: 'sharedAction' };
       },

@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useState } from 'react';
+import { Fragment, type PropsWithChildren, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { RouteWindow } from '@/ui/overlay/AppWindow';
@@ -7,6 +7,9 @@ import { ReturnToCallBar } from './ReturnToCallBar';
 import { ScreenSurface } from './ScreenSurface';
 import { opensInModal } from './sheetRoutes';
 
+/** On iOS, a sheet begins below the status bar. Elsewhere, it has the safe areas of the screens. */
+const SheetArea = showsOneWindowAtATime ? SafeAreaProvider : Fragment;
+
 type Props = PropsWithChildren<{
   /** The navigator's routes, from bottom to top. */
   routes: Parameters<typeof opensInModal>[0];
@@ -14,8 +17,8 @@ type Props = PropsWithChildren<{
 }>;
 
 /**
- * Wraps each route. A sheet opens in a modal, which needs its own portals and safe areas, and on iOS
- * (`showsOneWindowAtATime`) its own bar for a running call.
+ * Wraps each route. A sheet opens in a modal, which needs its own portals, and on iOS (`showsOneWindowAtATime`) its own
+ * safe areas and its own bar for a running call.
  */
 export function RouteSurface({ routes, routeKey, children }: Props) {
   // A change would mount the screen anew.
@@ -24,13 +27,12 @@ export function RouteSurface({ routes, routeKey, children }: Props) {
   if (!isInModal) return screen;
   return (
     <RouteWindow>
-      {/* On iOS, a sheet begins below the status bar. */}
-      <SafeAreaProvider>
+      <SheetArea>
         <PortalHost>
           {screen}
           {showsOneWindowAtATime && <ReturnToCallBar />}
         </PortalHost>
-      </SafeAreaProvider>
+      </SheetArea>
     </RouteWindow>
   );
 }

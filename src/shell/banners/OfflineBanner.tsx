@@ -14,7 +14,8 @@ export function OfflineBanner() {
   if (isConnected) return null;
 
   return (
-    <View style={[styles.strip, { paddingTop: insets.top + 6 }]}>
+    // The screens still leave room for the status bar. The strip covers that room, which would otherwise be empty.
+    <View style={[styles.strip, { paddingTop: insets.top + 6, marginBottom: -insets.top }]}>
       <WifiOff size={14} color="#ffffff" />
       <Text role="status" size={13} weight="semiBold" color="#ffffff">
         {copy.offline}
@@ -25,6 +26,7 @@ export function OfflineBanner() {
 
 const styles = StyleSheet.create({
   strip: {
+    zIndex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

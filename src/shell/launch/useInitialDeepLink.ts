@@ -7,8 +7,8 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
 /**
- * The link that started the app: `unread → reading → pending → settled`. It is pending until the user may see its
- * screen.
+ * The link that started the app, or that has arrived during the sign-in: `unread → reading → pending → settled`. It is
+ * pending until the user may see its screen.
  */
 type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
@@ -32,13 +32,18 @@ function finishLaunchLink() {
   storeLinkPath(null);
 }
 
+/** Opens a link of this app once the user may see it, even if the page is reloaded before that. */
+export function openOnceAllowed(path: string) {
+  launchLink.set({ status: 'pending', path });
+  storeLinkPath(path);
+}
+
 async function readLaunchLink() {
   launchLink.set({ status: 'reading' });
   const link = await getLaunchLink().catch(() => null);
   const path = appPathFromDeepLink(link) ?? (await readPendingPath().catch(() => null));
-  if (!path) return finishLaunchLink();
-  launchLink.set({ status: 'pending', path });
-  storeLinkPath(path);
+  if (path) openOnceAllowed(path);
+  else finishLaunchLink();
 }
 
 /**

@@ -56,6 +56,8 @@ export const shareText: ShareText = async (message, title) => {
 };
 
 export const shareLink: ShareLink = async (link) => {
-  await inShareSheet(Share.share(link));
+  // iOS shares the message and the URL as two items, so a message that is only the link would repeat it.
+  const { message, url, title } = link;
+  await inShareSheet(Share.share(Platform.OS === 'ios' && url === message ? { url, title } : link));
   return 'offered';
 };

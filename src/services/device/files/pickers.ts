@@ -9,12 +9,16 @@ import {
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
+import { toJpegFile } from '../media/jpeg';
 import { convertHeifPhotos } from '../media/readableImage';
 import { delayModalsDuring } from '../screen/systemWindows';
 import { getFileSize } from './localFiles';
 import type { PickDocuments, PickedPhoto, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
 /** Lets the user pick photos and files on phones. Converts HEIC photos, which not every AI model can read. */
+
+/** In pixels, as in browsers. */
+const SQUARE_SIZE = 640;
 
 /** Whether a pick always ends. In older browsers, one that the user cancels never does. */
 export const reportsCancelledPick = true;
@@ -70,7 +74,7 @@ const photoOptions = ({ quality, crop }: Parameters<TakePhoto>[0] = {}): ImagePi
 
 async function readPhotos(
   { assets }: ImagePickerResult,
-  { limit = Infinity, asPicked }: Parameters<PickPhotos>[0] = {},
+  { limit = Infinity, asPicked, crop }: Parameters<PickPhotos>[0] = {},
 ): Promise<PickedPhoto[]> {
   const reading = (assets ?? []).slice(0, limit).map(async ({ uri, fileName, mimeType, fileSize }) => ({
     uri,
@@ -80,5 +84,16 @@ async function readPhotos(
     size: (await getFileSize(uri)) ?? fileSize ?? undefined,
   }));
   const photos = await Promise.all(reading);
-  return asPicked ? photos : convertHeifPhotos(photos);
+  if (asPicked) return photos;
+  const readable = await convertHeifPhotos(photos);
+  return crop === 'square' ? Promise.all(readable.map(scaleSquare)) : readable;
 }
+
+/**
+ * Android's cropper keeps the camera's full resolution, and in the file the place where the photo was taken. A new JPEG
+ * has neither.
+ */
+const scaleSquare = async (photo: PickedPhoto) =>
+  photo.mimeType === 'image/jpeg'
+    ? { ...photo, ...(await toJpegFile(photo.uri, { quality: 0.8, width: SQUARE_SIZE })) }
+    : photo;

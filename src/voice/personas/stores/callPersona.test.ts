@@ -50,6 +50,7 @@ test("after a call without instructions, the next one has the persona's again, w
   const { state, persona, stop, settle } = openCall();
   const ofPersona = await settle(({ systemInstruction }) => systemInstruction !== '');
   patch(state, { settings: { ...state.snapshot().settings, voice: 'Kore' } });
+  persona.setInstructions(' ');
   persona.setInstructions('');
   persona.apply();
   expect(state.snapshot().settings.systemInstruction).toBe('');

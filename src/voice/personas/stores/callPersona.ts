@@ -69,7 +69,7 @@ export function createCallPersona(
       // The user may have removed the instructions for one call.
       const { changes } = userInstructions().store.snapshot();
       const { systemInstruction } = { ...settingsOf(persona), ...changes };
-      if (!instruction && systemInstruction) call.updateSettings({ systemInstruction });
+      if (!instruction && systemInstruction.trim()) call.updateSettings({ systemInstruction });
       return;
     }
     const isFromPersona = [persona, lastApplied?.persona].some(
