@@ -26,7 +26,8 @@ export function formatChartValue(
 
   const size = Math.abs(value);
   const large = LARGE.find(({ from }) => size >= from);
-  if (large) return write(Number((value / large.unit).toFixed(spread < large.unit / 10 ? 3 : 1))) + large.suffix;
+  if (large)
+    return write(Number((value / large.unit).toFixed(spread < large.unit / 10 ? 3 : 1))) + large.suffix;
   // Adding 0 turns -0 into 0.
   if (Number.isInteger(value)) return write(value + 0, hasSeparators);
   if (size >= 1) return write(Number(value.toFixed(spread < 1 ? 4 : 2)));
