@@ -20,7 +20,7 @@ import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
 import { UnsavedTexts } from '@/ui/UnsavedTexts';
 import { MeetingTabs } from '../components/MeetingTabs';
-import { type MeetingDetail, type MeetingRecord, pollPhase } from '../data/meeting';
+import type { MeetingDetail, MeetingRecord } from '../data/meeting';
 import { isPermanentMeetingsError } from '../data/meetingsApi';
 import { useShownMeeting } from '../data/useShownMeeting';
 import { MeetingBanner } from '../detail/components/MeetingBanner';
@@ -28,7 +28,7 @@ import { MeetingHeader } from '../detail/components/MeetingHeader';
 import { MeetingMenu } from '../detail/components/MeetingMenu';
 import { SummaryTab } from '../detail/components/SummaryTab';
 import { useChatAboutMeeting } from '../detail/data/useChatAboutMeeting';
-import { isUpcomingScheduledMeeting } from '../list/data/meetingList';
+import { currentPhase } from '../list/data/meetingList';
 import { getMeetingDetailCopy } from '../meetingDetail.copy';
 import { TranscriptViewer } from '../transcript/components/TranscriptViewer';
 import type { CitedLine } from '../transcript/data/turns';
@@ -137,7 +137,7 @@ function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>)
 /** Asks before the device's back button leaves a meeting that is still being joined or recorded. */
 function useAskWhileLive(meeting: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
-  const phase = isUpcomingScheduledMeeting(meeting) ? null : pollPhase(meeting.bot_status);
+  const phase = currentPhase(meeting);
   const isLive = (phase === 'startup' || phase === 'recording') && meeting.platform !== 'paste';
   const ask = () =>
     showAlert(text('detail.leaveTitle'), text('detail.leaveBody'), [

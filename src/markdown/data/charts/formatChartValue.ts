@@ -6,8 +6,9 @@ const LARGE = [
   { from: 1e4, unit: 1e3, suffix: 'k' },
 ];
 
-/** Returns by how much the values differ. */
-export const spreadOf = (values: number[]) => Math.max(...values) - Math.min(...values);
+/** Returns by how much the values differ. Infinity if they are all the same, as these need no more decimals. */
+export const spreadOf = (values: number[]) =>
+  Math.max(...values) - Math.min(...values) || Number.POSITIVE_INFINITY;
 
 /**
  * Writes a value in short form, such as "12.8k", with the digits and separators of the language. With a small `spread`,
@@ -25,7 +26,8 @@ export function formatChartValue(
 
   const size = Math.abs(value);
   const large = LARGE.find(({ from }) => size >= from);
-  if (large) return write(Number((value / large.unit).toFixed(spread < large.unit ? 3 : 1))) + large.suffix;
+  if (large)
+    return write(Number((value / large.unit).toFixed(spread < large.unit / 10 ? 3 : 1))) + large.suffix;
   // Adding 0 turns -0 into 0.
   if (Number.isInteger(value)) return write(value + 0, hasSeparators);
   if (size >= 1) return write(Number(value.toFixed(spread < 1 ? 4 : 2)));

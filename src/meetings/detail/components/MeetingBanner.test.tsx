@@ -24,12 +24,15 @@ test('a call that is planned for later isn’t being joined yet', async () => {
   const user = await signInNewUser({ meetings: {} });
   const { meetings } = await fetchMeetings();
   const detail = await fetchMeeting(meetings[0]?.id ?? '');
-  const at = (scheduled_at: string) => ({
+  const at = (scheduled_at: string, bot_status = 'pending') => ({
     ...detail,
-    meeting: { ...detail.meeting, bot_status: 'pending', started_at: null, scheduled_at },
+    meeting: { ...detail.meeting, bot_status, started_at: null, scheduled_at },
   });
   const view = await renderUi(<MeetingBanner detail={at('2026-01-01T09:00:00Z')} />, { user });
   expect(screen.getByRole('status')).toBeTruthy();
   view.rerender(<MeetingBanner detail={at('2999-01-01T09:00:00Z')} />);
   expect(screen.queryByRole('status')).toBeNull();
+  // The notetaker may come before the planned time.
+  view.rerender(<MeetingBanner detail={at('2999-01-01T09:00:00Z', 'joining')} />);
+  expect(screen.getByRole('status')).toBeTruthy();
 });

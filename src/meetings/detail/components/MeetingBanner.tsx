@@ -2,11 +2,11 @@ import { StyleSheet } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { useMeetingFailure } from '@/meetings/components/useMeetingFailure';
-import { type MeetingDetail, type PollPhase, pollPhase } from '@/meetings/data/meeting';
+import type { MeetingDetail, PollPhase } from '@/meetings/data/meeting';
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { isMeetingRetryable } from '@/meetings/data/meetingLabels';
 import { useRetryMeetingTranscription } from '@/meetings/data/meetings';
-import { isUpcomingScheduledMeeting } from '@/meetings/list/data/meetingList';
+import { currentPhase } from '@/meetings/list/data/meetingList';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { recordingTexts, STILL_ON_DEVICE } from '@/meetings/recording/recordingTexts.copy';
 import { useIsUnsentHere } from '@/meetings/recording/stores/recordings';
@@ -32,7 +32,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
   const failure = useMeetingFailure(meeting);
   const isUnsent = useIsUnsentHere(meeting.id);
   const { mutateAsync } = useRetryMeetingTranscription();
-  const phase = isUpcomingScheduledMeeting(meeting) ? null : pollPhase(meeting.bot_status);
+  const phase = currentPhase(meeting);
 
   const [isRetrying, retry] = useSingleFlight(() =>
     mutateAsync(meeting.id).then(

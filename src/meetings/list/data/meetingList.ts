@@ -1,4 +1,4 @@
-import type { MeetingRecord } from '@/meetings/data/meeting';
+import { type MeetingRecord, pollPhase } from '@/meetings/data/meeting';
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { normalizeForSearch } from '@/services/normalizeForSearch';
 
@@ -6,6 +6,12 @@ export const ALL_PLATFORMS = 'all';
 
 export const isUpcomingScheduledMeeting = ({ started_at, scheduled_at }: MeetingRecord) =>
   !started_at && Date.parse(scheduled_at ?? '') > Date.now();
+
+/** Null for a call that is planned for later. The notetaker may join it early. */
+export const currentPhase = (meeting: MeetingRecord) =>
+  meeting.bot_status === 'pending' && isUpcomingScheduledMeeting(meeting)
+    ? null
+    : pollPhase(meeting.bot_status);
 
 export const platformsOf = (meetings: MeetingRecord[]) => [
   ...new Set(meetings.flatMap(({ platform }) => platform ?? [])),

@@ -50,6 +50,8 @@ export function useSkills(enabled = true) {
     queryKey: SKILLS_QUERY_KEY,
     queryFn: fetchSkillCatalog,
     staleTime: 0,
+    // Otherwise, each return to the chat would load them. Opening the sheet and the end of a turn do so anyway.
+    refetchOnWindowFocus: false,
     enabled,
   });
   const accept = useMutation({ mutationFn: acceptSkill, onSuccess: reloadSkills });
