@@ -70,6 +70,7 @@ export function ChipListEditor(props: Props) {
                   icon={Cross}
                   iconSize={14}
                   label={text('removeValue', { value })}
+                  removesItem
                   haptic="selection"
                   onPress={() => entry.removeAt(index)}
                 />

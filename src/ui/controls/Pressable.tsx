@@ -36,6 +36,8 @@ export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' |
    * last word is corrected only then. With "keeps focus", the keyboard opens again.
    */
   usesTypedText?: boolean | 'keeps focus';
+  /** For a button that removes its item from a list. The next item's button then moves up, and soon accepts a press. */
+  removesItem?: boolean;
   haptic?: keyof typeof haptics;
   /** How a press is shown. "highlight" tints the background, for rows. */
   feedback?: 'fade' | 'highlight' | 'none' | ViewStyle;
@@ -59,6 +61,7 @@ export function Pressable({
   disabled = false,
   busy = false,
   usesTypedText = false,
+  removesItem = false,
   haptic,
   feedback = 'fade',
   disabledOpacity = 0.5,
@@ -71,7 +74,7 @@ export function Pressable({
   ...rest
 }: PressableProps) {
   const colors = useColorsAnywhere();
-  const isSecondPress = useSecondPress(rest.accessibilityLabel, expanded);
+  const isSecondPress = useSecondPress(removesItem ? 'removes item' : rest.accessibilityLabel, expanded);
   const pressWithText = usePressWithText(onPress, usesTypedText === 'keeps focus');
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };

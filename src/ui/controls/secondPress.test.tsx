@@ -74,15 +74,15 @@ test('when a button in a list disappears, the next one soon responds in its plac
   const files = (...names: string[]) => (
     <View>
       {names.map((name) => (
-        <Button key={name} label="Remove" onPress={() => pressed.push(name)} />
+        <Button key={name} removesItem label={`Remove ${name}`} onPress={() => pressed.push(name)} />
       ))}
     </View>
   );
   const { rerender } = await look(files('a', 'b'));
   for (const button of screen.getAllByRole('button').slice(0, 1)) fireEvent.press(button, touch());
   rerender(files('b'));
-  press('Remove', { after: 200 });
-  press('Remove', { after: 300 });
+  press('Remove b', { after: 200 });
+  press('Remove b', { after: 300 });
   expect(pressed).toEqual(['a', 'b']);
 });
 

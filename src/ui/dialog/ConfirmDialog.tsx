@@ -31,7 +31,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
       visible={visible}
       title={title}
       // The keyboard and screen readers use the cancel button instead.
-      backdrop={{ label: dismissAccessibilityLabel, hidden: true }}
+      backdrop={{ label: dismissAccessibilityLabel, pointerOnly: true }}
       onCancel={() => busy || onCancel()}
     >
       <ScrollView style={styles.scroll} contentContainerStyle={styles.texts} bounces={false}>

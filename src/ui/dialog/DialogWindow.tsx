@@ -3,7 +3,7 @@ import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'rea
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '../controls/Text';
-import { Backdrop } from '../overlay/Backdrop';
+import { Backdrop, type BackdropProps } from '../overlay/Backdrop';
 import { OverlayWindow } from '../overlay/OverlayWindow';
 import { SurfaceBoundary } from '../overlay/SurfaceBoundary';
 import { SheetFade } from '../sheet/SheetFade';
@@ -11,8 +11,8 @@ import { SheetFade } from '../sheet/SheetFade';
 type DialogWindowProps = PropsWithChildren<{
   visible: boolean;
   title: string;
-  /** With `hidden`, the keyboard and screen readers skip it, and use the dialog's buttons. */
-  backdrop: { label: string; hidden?: boolean };
+  /** With `pointerOnly`, the keyboard and screen readers skip it, and use the dialog's buttons. */
+  backdrop: Pick<BackdropProps, 'label' | 'pointerOnly'>;
   onCancel: () => void;
   onShow?: () => void;
 }>;

@@ -64,7 +64,7 @@ export function RenameDialog(props: RenameDialogProps) {
       visible={visible}
       title={title}
       // With `onLeave`, a press outside isn't the same as "Cancel", so screen readers mustn't find that label there.
-      backdrop={{ label: cancelLabel, hidden: props.onLeave !== undefined }}
+      backdrop={{ label: cancelLabel, pointerOnly: props.onLeave !== undefined }}
       onCancel={() => saving || onLeave()}
       onShow={() => setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS)}
     >

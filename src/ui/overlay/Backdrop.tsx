@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../controls/Pressable';
 import { useSecondPress } from '../controls/secondPress';
 
-type BackdropProps = {
+export type BackdropProps = {
   onPress: () => void;
   label?: string;
   color?: string;

@@ -42,6 +42,7 @@ export function SourcesSheet({ visible, onClose, sources, onRemove }: Props) {
               iconSize={18}
               color="mutedForeground"
               label={removeItem(name)}
+              removesItem
               onPress={() => onRemove(list, id)}
             />
           }

@@ -87,6 +87,7 @@ export function InterviewFileInput({
           <IconButton
             icon={X}
             label={text('Remove {{p0}}', { p0: file.name })}
+            removesItem
             size={28}
             iconSize={14}
             color="mutedForeground"

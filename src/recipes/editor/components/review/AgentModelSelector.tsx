@@ -37,7 +37,7 @@ export function AgentModelSelector({
     <DialogWindow
       visible={isOpen}
       title={title}
-      backdrop={{ label: t('actions.close'), hidden: true }}
+      backdrop={{ label: t('actions.close'), pointerOnly: true }}
       onCancel={onClose}
     >
       <View style={[layout.shrink, styles.content]}>

@@ -51,6 +51,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
           <IconButton
             icon={X}
             label={t('Remove {{value0}}', { value0: name })}
+            removesItem
             size={30}
             iconSize={16}
             color="mutedForeground"
