@@ -235,7 +235,7 @@ test('a failed download leaves neither a file nor its folder', async () => {
   const place = { name: 'plan.pdf', folder: 'dl_1', mimeType: '' };
   await writeCacheFile(place, { text: 'the first half' });
   const source = { uri: `${settings.webOrigin}/api/attachments/file` };
-  await expect(downloadFile(source, place.name, place)).rejects.toThrow('status');
+  await expect(downloadFile(source, place.name, place)).rejects.toThrow('HTTP 401');
   expect(Paths.cache.list().map(({ name }) => name)).not.toContain('dl_1');
 });
 
