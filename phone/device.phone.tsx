@@ -283,3 +283,21 @@ test.each([
   await act(async () => expect(onShouldStartLoadWithRequest(request)).toBe(isAllowed));
   expect(onLink).toHaveBeenCalledTimes(links);
 });
+
+test('a page’s “Download” button opens the share sheet with the file, which the page can’t do by itself', async () => {
+  render(<SandboxedPage html="" title="Page" kind="document" />);
+  const save = (savedFile: string) =>
+    act(async () =>
+      fireEvent(screen.getByLabelText('Page'), 'message', {
+        nativeEvent: { data: JSON.stringify({ savedFile, name: 'नाव.csv' }) },
+      }),
+    );
+  device.shared = [];
+  await save('data:text/csv,boat');
+  expect(device.shared).toEqual([]);
+  fireEvent(screen.getByLabelText('Page'), 'touchStart');
+  await save('data:text/csv;base64,Ym9hdA==');
+  await waitFor(() =>
+    expect(device.shared.map(decodeURIComponent)).toEqual([expect.stringMatching(/नाव\.csv$/)]),
+  );
+});
