@@ -194,6 +194,7 @@ test('a page on a phone sends the app the files that its buttons save', async ({
     (html) => {
       document.body.append(document.createElement('iframe'));
       const frame = document.querySelector('iframe') as HTMLIFrameElement;
+      frame.title = 'Page';
       frame.srcdoc = deviceFunctions.PHONE_FILE_SCRIPT + html;
     },
     `<button onclick="save()">Save</button><script>
