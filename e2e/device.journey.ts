@@ -189,6 +189,33 @@ test('a sandboxed page exchanges data and links with the app, but not with other
   ]);
 });
 
+test('a page on a phone sends the app the files that its buttons save', async ({ page }) => {
+  await page.evaluate(
+    (html) => {
+      document.body.append(document.createElement('iframe'));
+      const frame = document.querySelector('iframe') as HTMLIFrameElement;
+      frame.title = 'Page';
+      frame.srcdoc = deviceFunctions.PHONE_FILE_SCRIPT + html;
+    },
+    `<button onclick="save()">Save</button><script>
+    window.ReactNativeWebView = { postMessage: (text) => parent.deviceFunctions.sandbox.heard.push(text) };
+    const download = (href, download) => Object.assign(document.createElement('a'), { href, download }).click();
+    function save() {
+      download(URL.createObjectURL(new Blob(['boat'])), 'boats.csv');
+      download('data:text/csv,4%25', '');
+    }
+    save();
+  </script>`,
+  );
+  await page.frameLocator('iframe').getByRole('button').click();
+  const read = () => page.evaluate(() => deviceFunctions.sandbox.heard.map(deviceFunctions.readSavedFile));
+  await expect.poll(read).toHaveLength(2);
+  expect(await read()).toEqual([
+    { name: 'download', content: { text: '4%' } },
+    { name: 'boats.csv', content: { base64: 'Ym9hdA==' } },
+  ]);
+});
+
 test('Nepali dates are formatted correctly, although Chromium has no data for them', async ({ page }) => {
   const texts = await page.evaluate(
     (tag) => [

@@ -235,7 +235,7 @@ test('a failed download leaves neither a file nor its folder', async () => {
   const place = { name: 'plan.pdf', folder: 'dl_1', mimeType: '' };
   await writeCacheFile(place, { text: 'the first half' });
   const source = { uri: `${settings.webOrigin}/api/attachments/file` };
-  await expect(downloadFile(source, place.name, place)).rejects.toThrow('status');
+  await expect(downloadFile(source, place.name, place)).rejects.toThrow('HTTP 401');
   expect(Paths.cache.list().map(({ name }) => name)).not.toContain('dl_1');
 });
 
@@ -282,4 +282,22 @@ test.each([
   const { onShouldStartLoadWithRequest } = screen.getByLabelText('Page').props;
   await act(async () => expect(onShouldStartLoadWithRequest(request)).toBe(isAllowed));
   expect(onLink).toHaveBeenCalledTimes(links);
+});
+
+test('a page’s “Download” button opens the share sheet with the file, which the page can’t do by itself', async () => {
+  render(<SandboxedPage html="" title="Page" kind="document" />);
+  const save = (savedFile: string) =>
+    act(async () =>
+      fireEvent(screen.getByLabelText('Page'), 'message', {
+        nativeEvent: { data: JSON.stringify({ savedFile, name: 'नाव.csv' }) },
+      }),
+    );
+  device.shared = [];
+  await save('data:text/csv,boat');
+  expect(device.shared).toEqual([]);
+  fireEvent(screen.getByLabelText('Page'), 'touchStart');
+  await save('data:text/csv;base64,Ym9hdA==');
+  await waitFor(() =>
+    expect(device.shared.map(decodeURIComponent)).toEqual([expect.stringMatching(/नाव\.csv$/)]),
+  );
 });

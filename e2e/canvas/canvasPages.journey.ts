@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
 import {
   askFromCanvas,
@@ -196,15 +197,30 @@ test('a hosted site is shown live until its code is edited; a letter is scaled t
   page,
   open,
   look,
+  context,
 }) => {
-  await page.route('https://tides.sites.example/', (route) =>
-    route.fulfill({ contentType: 'text/html', body: '<h1>Live site</h1>' }),
+  const body = `<h1>Live site</h1><a href="/" target="_blank">New tab</a>
+    <button onclick="this.textContent = confirm('Delete?') ? 'Deleted' : 'Kept'">Delete</button>`;
+  await context.route('https://tides.sites.example/', (route) =>
+    route.fulfill({ contentType: 'text/html', body }),
   );
   const code = '<div class="page" style="width: 824px; height: 400px">Dear harbour master</div>';
   const site = { type: 'html', title: 'Tides', code, previewUrl: 'https://tides.sites.example/' };
   await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
-  await expect(canvasPage(page, 'Preview').getByText('Live site')).toBeVisible();
+  const live = canvasPage(page, 'Preview');
+  await expect(live.getByText('Live site')).toBeVisible();
   await look('canvas site');
+  const answer = (shown: Page) => shown.on('dialog', (dialog) => dialog.accept());
+  answer(page);
+  await live.getByRole('button').click();
+  await expect(live.getByRole('button')).toHaveText('Deleted');
+  const opened = context.waitForEvent('page');
+  await live.getByRole('link').click();
+  const tab = await opened;
+  answer(tab);
+  await tab.getByRole('button').click();
+  await expect(tab.getByRole('button')).toHaveText('Deleted');
+  await tab.close();
 
   await editCode(page, (text) => `${text}\n`);
   const letter = canvasPage(page, 'Tides').getByText('Dear harbour master');

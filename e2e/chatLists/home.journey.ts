@@ -22,10 +22,11 @@ test.describe('in the morning', () => {
     await expect(page.getByText(/^All meetings$/i)).toBeVisible();
 
     await page.getByRole('tab', { name: 'Upcoming' }).click();
-    await expect(page.getByText(/ · In progress$/)).toHaveCount(1);
+    // The call, and an event that lasts the whole day.
+    await expect(page.getByText(/ · In progress$/)).toHaveCount(2);
     await expect(button(page, /^Join/)).toHaveCount(1);
     await look('agenda');
-    await button(page, /^Coffee with the harbour master, /).click();
+    await button(page, /^Second quote for the pier, /).click();
     await expect(page).toHaveURL('/meetings');
     await page.goto('/');
     await (await findHomeRow(page, /^Resume “/)).click();

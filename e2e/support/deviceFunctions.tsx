@@ -8,6 +8,7 @@ import * as pickers from '@/services/device/files/pickers';
 import { watchPastedImages } from '@/services/device/input/pastedImages';
 import { fetchSharedMedia } from '@/services/device/media/browserMedia';
 import * as jpeg from '@/services/device/media/jpeg';
+import { PHONE_FILE_SCRIPT, readSavedFile } from '@/services/device/pages/pageFiles';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
 
@@ -34,7 +35,8 @@ const sandbox = {
 
 const formats = { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue };
 const media = { downloadFile, shareFile, fetchSharedMedia, watchPastedImages };
-const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, sandbox };
+const phonePage = { PHONE_FILE_SCRIPT, readSavedFile };
+const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, ...phonePage, sandbox };
 
 declare global {
   var deviceFunctions: typeof all;

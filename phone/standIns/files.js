@@ -88,9 +88,12 @@ export default {
         if (isAndroid() && /^file:.*[[\]|]/.test(this.uri))
           throw new Error(`Illegal character in path: ${this.uri}`);
       };
-    native.downloadFileAsync = async (url, target, { headers } = {}) => {
+    native.downloadFileAsync = async () => {
+      throw new Error('On Android, this download fails after ten silent seconds: use a DownloadTask');
+    };
+    native.FileSystemDownloadTask.prototype.start = async (url, target, { headers }) => {
       const response = await send(url, { headers });
-      if (!response.ok) throw new Error(`Unable to download a file: response has status: ${response.status}`);
+      if (!response.ok) throw new Error(`Unable to download a file: HTTP ${response.status}`);
       target.write(new Uint8Array(await response.arrayBuffer()));
       return target.uri;
     };

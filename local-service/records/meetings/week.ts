@@ -23,8 +23,14 @@ const TEAMS = 'https://teams.microsoft.com/l/meetup-join/harbour';
 
 const CANCELLED = 'Fire drill';
 
-/** Title, start in hours from now, length in minutes, link to the call, number of attendees. */
+const DAY_MINUTES = 24 * 60;
+
+/**
+ * Title, start in hours from now, length in minutes, link to the call, number of attendees. A whole day starts at
+ * midnight.
+ */
 const WEEK = [
+  ['Harbour festival', 0, DAY_MINUTES, null, 0],
   [CANCELLED, -0.25, 60, MEET, 5],
   ['Crew briefing', -0.25, 45, MEET, 5],
   ['Second quote for the pier', 1.5, 30, ZOOM, 2],
@@ -40,7 +46,8 @@ const QUARTER_HOUR_MS = 15 * 60_000;
 export function comingWeek() {
   const thisQuarterHour = Math.floor(Date.now() / QUARTER_HOUR_MS) * QUARTER_HOUR_MS;
   return WEEK.map(([title, hours, minutes, meeting_url, attendees]) => {
-    const start = thisQuarterHour + hours * 3_600_000;
+    const start =
+      minutes === DAY_MINUTES ? new Date().setHours(0, 0, 0, 0) : thisQuarterHour + hours * 3_600_000;
     return {
       id: randomUUID(),
       title,

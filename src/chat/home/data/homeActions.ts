@@ -1,3 +1,4 @@
+import { preferTimedEvents } from '@/meetings/calendar/data/agenda';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
 import { upcomingHomeEvents } from './agenda';
 
@@ -25,7 +26,7 @@ export function homeActions(
   contextCount: number,
   now: number,
 ) {
-  const [event] = upcomingHomeEvents(events, now, 1);
+  const [event] = preferTimedEvents(upcomingHomeEvents(events, now));
   const chat = recentChats.find(({ id }) => id);
   const [mostGeneral, ...others] = GENERAL_STARTS;
   const actions: (HomeAction | undefined)[] = [

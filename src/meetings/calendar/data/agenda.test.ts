@@ -35,6 +35,10 @@ test('the featured event is the one in progress, or else the earliest, even if i
     event(2, 9),
     event(2, 8),
   ]);
+  const holiday = { start_time: at(2).toISOString(), end_time: at(3).toISOString() };
+  expect(
+    [[holiday, event(2, 8)], [holiday]].map((events) => pickFeaturedEvent(events, at(2, 8).getTime())),
+  ).toEqual([event(2, 8), holiday]);
 });
 
 test.each([

@@ -34,9 +34,22 @@ export const daysWithEvents = (events: Timed[]) =>
 export const isEventLive = ({ start_time, end_time }: Timed, now = Date.now()) =>
   Date.parse(start_time) <= now && now < Date.parse(end_time);
 
+/** When the clocks change, a day may have only 23 hours. */
+const SHORTEST_DAY_MS = 23 * 3_600_000;
+
+/** Leaves out events that last the whole day, such as a holiday, unless there are no others. */
+export function preferTimedEvents<Event extends Timed>(events: Event[]) {
+  const timed = events.filter(
+    ({ start_time, end_time }) => !(Date.parse(end_time) - Date.parse(start_time) >= SHORTEST_DAY_MS),
+  );
+  return timed.length > 0 ? timed : events;
+}
+
 /** Returns the event in progress, or else the first one. Expects the sorted events of one day. */
-export const pickFeaturedEvent = <Event extends Timed>(events: Event[], now = Date.now()) =>
-  events.find((event) => isEventLive(event, now)) ?? events[0];
+export function pickFeaturedEvent<Event extends Timed>(events: Event[], now = Date.now()) {
+  const timed = preferTimedEvents(events);
+  return timed.find((event) => isEventLive(event, now)) ?? timed[0];
+}
 
 /**
  * Returns today, or the first event's day if today has none. Leaves out ended events, which a list from an earlier day

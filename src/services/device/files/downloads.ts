@@ -15,8 +15,13 @@ import { placeInCache } from './phoneFiles';
 export const downloadFile: DownloadFile = async ({ uri, headers }, name, { folder, signal } = {}) => {
   const target = placeInCache({ name, folder });
   try {
-    const file = await File.downloadFileAsync(uri, target, { headers, signal, idempotent: true });
-    return { uri: file.uri, name, mimeType: file.type };
+    // Waits a minute for a silent connection. On Android, `downloadFileAsync` gives up after ten seconds.
+    await File.createDownloadTask(uri, target, {
+      headers,
+      signal,
+      sessionType: 'foreground',
+    }).downloadAsync();
+    return { uri: target.uri, name, mimeType: target.type };
   } catch (error) {
     // Android writes directly to the target, so a failed download leaves a partial file.
     deleteDownload(target);

@@ -9,7 +9,10 @@ function copySelection(event: ClipboardEvent) {
   const selection = getSelection();
   if (event.defaultPrevented || !selection?.rangeCount || selection.isCollapsed || isField(event.target))
     return;
-  const range = selection.getRangeAt(0);
+  const range = selection.getRangeAt(0).cloneRange();
+  // Some versions of Firefox divide a selection at each element that can't be selected, such as a code block's header.
+  const { endContainer, endOffset } = selection.getRangeAt(selection.rangeCount - 1);
+  range.setEnd(endContainer, endOffset);
   const { commonAncestorContainer: common } = range;
   const element = common instanceof Element ? common : common.parentElement;
   // Several lines of code are copied as code, which keeps their indentation.

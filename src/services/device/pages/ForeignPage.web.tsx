@@ -10,6 +10,15 @@ const isOurs = (url: string) => parseUrl(url, location.href)?.origin === locatio
 /** A command to YouTube's player, which other pages ignore. */
 const PAUSE = JSON.stringify({ event: 'command', func: 'pauseVideo', args: [] });
 
+/** Without "allow-downloads", because a site could save files without a press. */
+const ALLOWANCES = 'allow-scripts allow-forms allow-modals allow-popups allow-presentation';
+
+/**
+ * Another site keeps its own origin, and the tabs that it opens have no limits: a PDF, for example, isn't shown in a
+ * limited tab. With the app's origin, a page could access the session.
+ */
+const FOREIGN_ALLOWANCES = `${ALLOWANCES} allow-same-origin allow-popups-to-escape-sandbox`;
+
 /** Shows a page of another site, such as a video player. */
 export function ForeignPage({ ref, url, title, onLoad, style }: ForeignPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
@@ -20,8 +29,7 @@ export function ForeignPage({ ref, url, title, onLoad, style }: ForeignPageProps
         ref={frame}
         src={url}
         title={title}
-        // The page keeps its own origin, but not the app's, with which it could access the session.
-        sandbox={`allow-scripts allow-forms allow-popups allow-presentation ${isOurs(url) ? '' : 'allow-same-origin'}`}
+        sandbox={isOurs(url) ? ALLOWANCES : FOREIGN_ALLOWANCES}
         allow="autoplay; encrypted-media; fullscreen; picture-in-picture"
         referrerPolicy="strict-origin-when-cross-origin"
         onLoad={onLoad}

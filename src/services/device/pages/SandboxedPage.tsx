@@ -1,7 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webview';
+import { deleteDownload, shareFile } from '../files/downloads';
+import { writeCacheFile } from '../files/localFiles';
+import { randomUuid } from '../system/randomUuid';
 import { createFloodGuard } from './floodGuard';
 import { MissingWebView } from './MissingWebView';
+import { PHONE_FILE_SCRIPT, readSavedFile, type SavedFile } from './pageFiles';
 import { usePageRestart, withoutFragment } from './pageRestart';
 import { DENY_DEVICES, trackTouches } from './pageRights';
 import type { SandboxedPageProps } from './SandboxedPage.types';
@@ -23,6 +27,12 @@ const SETTINGS_OF_KIND = {
     automaticallyAdjustContentInsets: false,
   },
 } satisfies Record<string, WebViewProps>;
+
+async function offerFile({ name, content }: SavedFile) {
+  // Without a type, the system recognises the file by its name.
+  const file = await writeCacheFile({ name, mimeType: '', folder: `page-${randomUuid()}` }, content);
+  await shareFile(file).finally(() => deleteDownload(file));
+}
 
 /** Shows a page whose scripts can't access the app. */
 export function SandboxedPage({
@@ -52,6 +62,14 @@ export function SandboxedPage({
   const follow = async (url: string) => {
     if (/^https?:\/\//i.test(url) && (await touches.isByUser())) onLink?.(url);
   };
+  const save = async (file: SavedFile) => {
+    if (await touches.isByUser()) await offerFile(file);
+  };
+  const receive = (message: string) => {
+    const file = readSavedFile(message);
+    if (file) void save(file);
+    else onMessage?.(message);
+  };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
   // Restarts the page if the system has ended it or it has gone to another address.
@@ -66,7 +84,7 @@ export function SandboxedPage({
       {...DENY_DEVICES}
       {...SETTINGS_OF_KIND[kind]}
       ref={webView}
-      source={{ html, baseUrl }}
+      source={{ html: kind === 'document' ? PHONE_FILE_SCRIPT + html : html, baseUrl }}
       // Without this, some links would open in the system's browser.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
@@ -80,7 +98,7 @@ export function SandboxedPage({
       onTouchStart={touches.noteTouch}
       onMessage={({ nativeEvent }) => {
         if (exceedsLimit()) fail({ nativeEvent: 'The page floods the app with messages' });
-        else onMessage?.(nativeEvent.data);
+        else receive(nativeEvent.data);
       }}
       onLoad={() => onLoad?.()}
       onError={fail}

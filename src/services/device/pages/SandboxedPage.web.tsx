@@ -4,6 +4,7 @@ import { safeBlobUrl } from '../files/browserFiles';
 import { deleteDownload, saveToDisk } from '../files/downloads.web';
 import { randomUuid } from '../system/randomUuid';
 import { createFloodGuard } from './floodGuard';
+import { LINK_SCRIPT } from './pageFiles';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 
 type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
@@ -19,13 +20,10 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
  * user's press, which the app needs to open a tab.
  *
  * Both are bound, so that the page can't get hold of the port. A link to "#end" would load the app's own address into
- * the frame, so the script follows it. In an SVG, such as a diagram, a link may have an `xlink:href`. Without
- * "refuse-drops", a script of public/index.html, a dropped file would replace the page.
+ * the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a dropped file would
+ * replace the page.
  *
- * The page can open a link only while a press is being handled: after that, the event's phase is 0. It can save files
- * once the user has pressed anything in it, because creating a file may take a while. The page's security policy forbids
- * reading a `blob:` address, so `files` has the content. Many "Download" buttons click a link that isn't in the
- * document, so its events don't reach the window.
+ * The page can open a link only while a press is being handled: after that, the event's phase is 0.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const key = '${key}';
@@ -42,43 +40,19 @@ app.onmessage = ({ data }) => {
 };
 addEventListener('load', () => report('load'));
 addEventListener('pagehide', ({ persisted }) => persisted || report('leave'));
-let press;
-addEventListener('click', (event) => { if (event.isTrusted) press = event; }, true);
 const phaseOf = Function.prototype.call.bind(Object.getOwnPropertyDescriptor(Event.prototype, 'eventPhase').get);
 const openLink = (link) => {
   if (press?.isTrusted && phaseOf(press)) postToParent({ key, link }, '*');
   return null;
 };
 window.open = (url) => openLink(String(url));
-const files = new Map();
-const { createObjectURL, revokeObjectURL } = URL;
-URL.createObjectURL = (file) => {
-  const url = createObjectURL(file);
-  files.set(url, file);
-  return url;
-};
-URL.revokeObjectURL = (url) => {
-  files.delete(url);
-  revokeObjectURL(url);
-};
-const follow = (event) => {
-  const link = event.composedPath().find((node) => node.matches?.('a[*|href], area[href]'));
-  if (!link || event.defaultPrevented || link.isContentEditable) return;
+const followLink = (event, href) => {
   event.preventDefault();
-  const href = (link.href?.baseVal ?? link.getAttribute('href')).trim();
-  const name = link.getAttribute('download');
   if (href.startsWith('#')) location.hash = href;
-  else if (name === null || !/^(blob|data):/i.test(href)) openLink(href);
-  else if (press) postToParent({ key, file: files.get(href) ?? href, name }, '*');
+  else openLink(href);
 };
-addEventListener('click', follow);
-for (const name of ['click', 'dispatchEvent']) {
-  const original = HTMLAnchorElement.prototype[name];
-  HTMLAnchorElement.prototype[name] = function (...args) {
-    if (!this.isConnected) this.addEventListener('click', follow, { once: true });
-    return original.apply(this, args);
-  };
-}
+const saveFile = (file, name) => postToParent({ key, file, name }, '*');
+${LINK_SCRIPT}
 ${document.getElementById('refuse-drops')?.textContent}
 ${ownScript}
 }</script>`;
