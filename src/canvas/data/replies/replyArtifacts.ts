@@ -86,7 +86,11 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   // For example a command in a tutorial. In code mode, the user wants the code, and a page or diagram is what they asked
   // for, however long its explanation is.
   const mayBePartOfText =
-    code && code.type !== 'markdown' && !isRenderableArtifactType(code.type) && aiMode !== 'code' && !hasFiles;
+    code &&
+    code.type !== 'markdown' &&
+    !isRenderableArtifactType(code.type) &&
+    aiMode !== 'code' &&
+    !hasFiles;
   const isPartOfText = mayBePartOfText && isMostlyProse(response, fenced);
   const content = code && !isPartOfText ? code : describeProse(response);
   return content.code && (isAskedFor || isRenderableArtifactType(content.type))
