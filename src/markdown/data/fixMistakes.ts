@@ -91,7 +91,7 @@ export function separateRules(state: StateCore) {
   const { tokens, Token } = state;
   const lines = state.src.split('\n');
   const isBelowSentence = ({ content, map }: Token) =>
-    /[.!?…。！？]$/.test(content) && /^[ \t>]*---[ \t]*$/.test(lines[map?.[1] ?? 0] ?? '');
+    /[.!?…।。！？]$/.test(content) && /^[ \t>]*---[ \t]*$/.test(lines[map?.[1] ?? 0] ?? '');
   state.tokens = tokens.flatMap((end, at) => {
     const [start, text] = [tokens[at - 2], tokens[at - 1]];
     if (end.type !== 'heading_close' || end.markup !== '-' || !text) return end;

@@ -147,6 +147,7 @@ describe.each([
     '<b>Raspberry Pi</b>: <i>Life of Pi</i>, <i>Vue</i>.js, pi*r*r, 2*pi*(a+b)',
   ],
   ['That is all.\n---\nTitle\n---\nText', 'That is all.<h2>Title</h2>Text'],
+  ['यह सब है।\n---\nText', 'यह सब है।Text'],
   ['Why sail?\n---------\nText', '<h2>Why sail?</h2>Text'],
   ['Yours,\nAnn\n---\nText', 'Yours,|AnnText'],
   ['4,**7**32, (含税)**300 元**起', '4,<b>7</b>32, (含税)<b>300 元</b>起'],

@@ -107,6 +107,7 @@ test.each([
   [null, 'Use the canvas', fenced('python', 'x = 1'), 'python'],
   [null, 'Use the canvas', fenced('python', 'x = 1') + 'p'.repeat(400), 'markdown'],
   ['code', 'Use the canvas', fenced('python', 'x = 1') + 'p'.repeat(400), 'python'],
+  [null, 'Use the canvas', fenced('mermaid', 'pie') + 'p'.repeat(400), 'mermaid'],
   [null, 'Use the canvas', '[CANVAS_OPEN html] [/CANVAS_OPEN]Words', 'markdown'],
 ])('in mode %s, %j answered by %j opens %s', (aiMode, userPrompt, response, type) => {
   expect(

@@ -83,9 +83,15 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const fenced = extractCodeFromMarkdown(response);
   if (!fenced && hasFiles) return null;
   const code = fenced && describeCode(fenced);
-  // For example a command in a tutorial. In code mode, the user wants the code.
-  const isPartOfText =
-    fenced && code?.type !== 'markdown' && aiMode !== 'code' && !hasFiles && isMostlyProse(response, fenced);
+  // For example a command in a tutorial. In code mode, the user wants the code, and a page or diagram is what they asked
+  // for, however long its explanation is.
+  const mayBePartOfText =
+    code &&
+    code.type !== 'markdown' &&
+    !isRenderableArtifactType(code.type) &&
+    aiMode !== 'code' &&
+    !hasFiles;
+  const isPartOfText = mayBePartOfText && isMostlyProse(response, fenced);
   const content = code && !isPartOfText ? code : describeProse(response);
   return content.code && (isAskedFor || isRenderableArtifactType(content.type))
     ? toArtifact(id, content)
