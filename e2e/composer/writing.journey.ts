@@ -310,7 +310,14 @@ test('a typed slash opens the recipes, and a pasted one searches them', async ({
 
   const categories = page.getByTestId('recipe-category');
   await composerField(page).fill('/ ');
-  await expect(categories).toHaveText(['email', 'operations', 'learning', 'personal', 'coding', 'marketing']);
+  await expect(categories).toHaveText([
+    'email',
+    'operations',
+    'Education',
+    'personal',
+    'coding',
+    'marketing',
+  ]);
   await look('slash overlay');
   await expectAccessible(page);
   await composerField(page).fill('/nothing, (really)');
