@@ -54,7 +54,7 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   if (!env.isStreaming) {
     last.content = completeBrokenOff(last.content);
     // A reply without punctuation at its end may have broken off. `closeOpenMarks` recognises its last text by this.
-    if (!/[.!?…:。！？]\s*$/.test(last.content)) env.lastText = last.content;
+    if (!/[.!?…:।。！？]\s*$/.test(last.content)) env.lastText = last.content;
     return;
   }
   last.content = completeText(last.content);
