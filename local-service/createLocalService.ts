@@ -46,6 +46,9 @@ export const readyAccount = {
   password: 'tidepool-lantern',
 };
 
+/** The app's own API is behind a web host that refuses larger requests. */
+const MAX_API_REQUEST_BYTES = 4.5 * 1024 * 1024;
+
 export async function createLocalService({
   port,
   host = '127.0.0.1',
@@ -63,6 +66,10 @@ export async function createLocalService({
     keepAliveTimeout: 10 * 60_000,
     bodyLimit: 64 * 1024 * 1024,
     rewriteUrl: readLane,
+  });
+  app.addHook('preValidation', async ({ url, headers }) => {
+    if (url.startsWith('/api/') && Number(headers['content-length']) > MAX_API_REQUEST_BYTES)
+      throw new ServiceError(413, 'PAYLOAD_TOO_LARGE', 'The request is too large');
   });
   const service = createService(print);
 

@@ -60,6 +60,27 @@ test('files are uploaded until the storage is full, and deleting one frees space
   await expect(page.getByRole('img', { name: 'Account storage. 600 B / 1000 B' })).toBeVisible();
 });
 
+test('a photo that is too large for a request is compressed, and arrives', async ({ page, open }) => {
+  await open('/library');
+  // Noise can hardly be compressed.
+  const photo = await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(3000, 2000);
+    const context = canvas.getContext('2d');
+    const pixels = context?.createImageData(canvas.width, canvas.height);
+    pixels?.data.forEach((_, index) => {
+      pixels.data[index] = index % 4 === 3 ? 255 : Math.random() * 255;
+    });
+    if (pixels) context?.putImageData(pixels, 0, 0);
+    const blob = await canvas.convertToBlob({ type: 'image/jpeg', quality: 0.9 });
+    return Array.from(new Uint8Array(await blob.arrayBuffer()));
+  });
+  await topButton(page, /^Upload/).click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, /^Files\. PDF/).click();
+  await (await chooser).setFiles({ name: 'Beach.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(photo) });
+  await expect(card(page, 'Beach.jpg')).toBeVisible();
+});
+
 test('each kind of file has a preview, and is renamed and downloaded unchanged', async ({
   page,
   open,

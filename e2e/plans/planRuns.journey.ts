@@ -132,6 +132,11 @@ test('a run continues after a lost connection and a reload, and its failed step 
   await look('failed');
   await expectAccessible(page);
 
+  await topButton(page, 'Edit plan').click();
+  await topButton(page, 'Run plan').click();
+  await expect(page.getByText('The new results will replace the current ones.')).toBeVisible();
+  await topButton(page, 'Cancel').click();
+  await page.goto(`/?chatId=${chatId}`);
   await topButton(page, 'Resume “Call the harbour office”').click();
   await expect(state(page)).toHaveText('Completed', LONG);
   await topButton(page, 'Turn this plan into a reusable recipe').click();

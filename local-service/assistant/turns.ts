@@ -2,6 +2,7 @@
 // it. Its run performs a script of steps, such as calling a tool.
 
 import { randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import type { Account } from '../core/accounts';
 import { readFields, readList, readNumber, readText, readTexts } from '../core/read';
@@ -174,7 +175,8 @@ export const turns = oncePerService((service) => {
       });
       runs.set(run.id, run);
       runsByMessageId.set(storedMessage.id, run);
-      if (cancelledMessageIds.delete(storedMessage.id)) run.cancel();
+      const isCancelledEarly = cancelledMessageIds.delete(storedMessage.id);
+      if (isCancelledEarly) run.cancel();
 
       run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.replyId });
       const nextReply = nextReplies.get(account.id)?.shift();
@@ -185,9 +187,11 @@ export const turns = oncePerService((service) => {
       // The main model is the "driver".
       void perform(run, [reportModel(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingAfterError(run))
-        .then((ending) => {
+        .then(async (ending) => {
           // Must come first, because the app may read the chat right after the last event.
           storeReply(run, chat, ending);
+          // A real model call or tool needs a moment to stop. Until then, the chat accepts no other message.
+          if (run.isCancelled && !isCancelledEarly) await wait(1000, undefined, { ref: false });
           // Only "done" contains the reply.
           const reply = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...reply } });

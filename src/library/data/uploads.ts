@@ -1,3 +1,4 @@
+import { DIRECT_UPLOAD_MAX_BYTES } from '@/attachments/data/uploadAttachment';
 import { currentCopy } from '@/i18n/copy';
 import { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
 import { getGalleryCopy } from '@/library/gallery.copy';
@@ -9,6 +10,7 @@ import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { getFileSize } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhotos } from '@/services/device/files/pickers.types';
+import { toJpegFile } from '@/services/device/media/jpeg';
 import { haptics } from '@/services/device/system/haptics';
 import { makeOnce, mayHaveActed } from '@/services/makeOnce';
 import { untilUserChange } from '@/services/session/userChange';
@@ -155,14 +157,15 @@ function createUploader() {
   let knownIds: Set<string> | undefined;
   const sent: { name: string | null; size: number | null }[] = [];
 
-  return async (file: FileToSend) => {
+  return async (original: FileToSend) => {
     knownIds ??= new Set((await fetchNewest()).map(({ id }) => id));
+    const file = await fitIntoRequest(original);
     const size = await getFileSize(file.uri);
     // An unknown size matches any other.
     const looksTheSame = (other: (typeof sent)[number]) =>
       other.name === file.name && (other.size ?? size) === (size ?? other.size);
     await makeOnce(
-      `library file ${file.uri}`,
+      `library file ${original.uri}`,
       () => uploadGalleryAsset(file),
       async () => {
         const arrived = (await fetchNewest()).filter(
@@ -174,4 +177,15 @@ function createUploader() {
     );
     sent.push({ name: file.name, size });
   };
+}
+
+/** Compresses a photo that is too large for a request, and scales it down if that isn't enough. */
+async function fitIntoRequest(file: FileToSend) {
+  let { uri } = file;
+  for (const width of [undefined, 2400]) {
+    const isTooLarge = ((await getFileSize(uri)) ?? 0) > DIRECT_UPLOAD_MAX_BYTES;
+    if (!isTooLarge || file.mimeType !== 'image/jpeg') break;
+    uri = (await toJpegFile(file.uri, { quality: 0.8, width })).uri;
+  }
+  return { ...file, uri };
 }

@@ -218,9 +218,11 @@ export const isSamePlan = (a: PlanDocument, b: PlanDocument) => a === b || conte
 const contentOf = ({ steps, ...plan }: PlanDocument) =>
   hashKey([plan, steps.map((step) => ({ ...step, edited_at: undefined }))]);
 
-export function newStep({ steps }: PlanDocument, title: string): PlanStep {
+/** `keysWithResults` may belong to deleted steps, whose results the new one would otherwise get. */
+export function newStep({ steps }: PlanDocument, keysWithResults: string[], title: string): PlanStep {
   const keys = steps.map(({ key }) => key);
+  const usedKeys = [...keys, ...keysWithResults];
   let number = keys.length + 1;
-  while (keys.includes(`step_${number}`)) number++;
+  while (usedKeys.includes(`step_${number}`)) number++;
   return { key: `step_${number}`, title, mode: 'deep_think', prompt: '', depends_on: keys };
 }

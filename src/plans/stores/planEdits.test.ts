@@ -3,10 +3,11 @@ import { unsentWorkOfUser } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { until } from '@/testing/testChatSession';
 import { draftPlan, stopPlanCards, tryAgain, untilAsked, untilState } from '@/testing/testPlanCard';
+import { testPlan } from '@/testing/testPlans';
 import { fetchStoredPlan } from '../data/planCalls';
 import { withStep } from '../data/planDocument';
 import { createPlanCard, type PlanCardSession } from './planCard';
-import { amendPlan, applyAlternative, updateStep } from './planEdits';
+import { amendPlan, applyAlternative, removeStep, saveAddedStep, updateStep } from './planEdits';
 import { answerStepClarification, cancelPlanRun, resetRun, runPlan } from './runControls';
 
 afterEach(stopPlanCards);
@@ -44,6 +45,17 @@ test('edits from two devices are merged, and the last edit is sent when the card
     'Mine',
     'Last',
   ]);
+});
+
+test('a new step doesn’t get the result of a deleted one', () => {
+  const done = { status: 'completed' as const, output: 'Old' };
+  const input = { plan: testPlan('a step_2'), stepOutputs: {}, planError: null, isStreaming: false };
+  const card = createPlanCard({ chatId: null, messageId: null }, input);
+  patch(card.state, { outputs: { a: done, step_2: done } });
+  removeStep(card, 'step_2');
+  saveAddedStep(card, { title: 'New' });
+  const { plan, outputs } = card.state.snapshot();
+  expect(plan.steps.map(({ key }) => outputs[key]?.output)).toEqual(['Old', undefined]);
 });
 
 test('an old copy of the reply doesn’t replace what the service has stored', async () => {

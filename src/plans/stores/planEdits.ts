@@ -33,16 +33,21 @@ export const updateStep = (card: PlanCardSession, key: string, changes: Partial<
 export const removeStep = (card: PlanCardSession, key: string) =>
   updatePlan(card, (plan) => withoutStep(plan, key));
 
+function createStep({ state }: PlanCardSession, title: string) {
+  const { plan, outputs } = state.snapshot();
+  return newStep(plan, Object.keys(outputs), title);
+}
+
 /** The new step isn't part of the plan until it is saved, because an empty one could run. */
 export function addStep(card: PlanCardSession) {
   const messages = currentCopy(getUiMessages);
-  const added = newStep(card.state.snapshot().plan, `${messages['mode.new']} · ${messages['mode.plan']}`);
+  const added = createStep(card, `${messages['mode.new']} · ${messages['mode.plan']}`);
   patch(card.state, { sheet: { kind: 'editor', key: added.key, added } });
 }
 
 /** The step is created again, so that its key and dependencies fit the current plan. */
 export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>) {
-  const step = { ...newStep(card.state.snapshot().plan, ''), ...changes };
+  const step = { ...createStep(card, ''), ...changes };
   updatePlan(card, (plan) => ({ ...plan, steps: [...plan.steps, step] }));
   patch(card.state, { expandedKey: step.key });
 }

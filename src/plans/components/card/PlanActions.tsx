@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { findResumeIndex } from '@/plans/data/run/runState';
+import { countCompleted, findResumeIndex, type PlanExecutionMode } from '@/plans/data/run/runState';
 import { estimatePlan, formatDurationRange } from '@/plans/data/steps/estimates';
 import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from '@/plans/stores/planCard';
 import { cancelPlanRun, resetRun, runPlan } from '@/plans/stores/runControls';
@@ -48,12 +48,28 @@ const MainButton = (button: ButtonProps) => (
   <Button icon={Play} textSize={14} numberOfLines={1} style={styles.whole} {...button} />
 );
 
+/** Returns a function that runs the whole plan. It asks first if that replaces the results of completed steps. */
+function useRunWholePlan(card: PlanCardSession) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  return (mode?: PlanExecutionMode) => {
+    const { plan, outputs } = card.state.snapshot();
+    const run = () => runPlan(card, mode);
+    if (countCompleted(plan.steps, outputs) === 0) return run();
+    showAlert(text('Run the plan again?'), text('The new results will replace the current ones.'), [
+      { text: t('actions.cancel'), style: 'cancel' },
+      { text: text('Run plan'), onPress: run },
+    ]);
+  };
+}
+
 function Start({ card }: Props) {
   const { t, inOwnDigits } = useLocalization();
   const text = usePlanText();
   const tint = useTint();
   const plan = useStore(card.state, (state) => state.plan);
   const disabled = !useIsEditable(card);
+  const run = useRunWholePlan(card);
   if (useIsDrafting(card) || plan.steps.length === 0) {
     return <MainButton label={t('mode.plan')} fill={tint('primary', 0.3)} disabled disabledOpacity={0.6} />;
   }
@@ -68,7 +84,7 @@ function Start({ card }: Props) {
         }
         textStyle={styles.runLabel}
         disabled={disabled}
-        onPress={() => runPlan(card)}
+        onPress={() => run()}
       />
       <TintButton
         tintOpacity={0}
@@ -77,7 +93,7 @@ function Start({ card }: Props) {
         label={text('Review each step before it runs')}
         accessibilityLabel={text('Run plan step by step, reviewing each step before it runs')}
         disabled={disabled}
-        onPress={() => runPlan(card, 'step_by_step')}
+        onPress={() => run('step_by_step')}
         style={styles.link}
       />
     </View>
@@ -163,24 +179,16 @@ function Recover({ card }: Props) {
   );
 }
 
-/** Asks before a completed plan's results are replaced. */
 function RunAgain({ card }: Props) {
   const { t } = useLocalization();
-  const text = usePlanText();
-  const isCompleted = useRunState(card) === 'completed';
-  const run = () => runPlan(card);
-  const ask = () =>
-    showAlert(text('Run the plan again?'), text('The new results will replace the current ones.'), [
-      { text: t('actions.cancel'), style: 'cancel' },
-      { text: text('Run plan'), onPress: run },
-    ]);
+  const run = useRunWholePlan(card);
   return (
     <TintButton
       icon={Play}
       color="primary"
       tintOpacity={0.1}
       label={t('actions.retry')}
-      onPress={isCompleted ? ask : run}
+      onPress={() => run()}
     />
   );
 }

@@ -55,6 +55,14 @@ function pauseLiveAndThrow(error: unknown): never {
   throw error;
 }
 
+async function transcribeWav(base64: string, signal: AbortSignal) {
+  const file = { name: 'dictation.wav', mimeType: 'audio/wav' };
+  const { uri } = await writeCacheFile(file, { base64 });
+  return transcribeVoiceAudio({ uri, mimeType: file.mimeType }, signal).finally(() =>
+    deleteFile(uri).catch(() => {}),
+  );
+}
+
 async function startLiveCapture({ previousText, signal, onText, onEnd }: CaptureOptions): Promise<Capture> {
   const untranscribed = createUntranscribedSpeech();
   let finalText = '';
@@ -68,15 +76,11 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   async function transcribeRest() {
-    const file = { name: 'dictation.wav', mimeType: 'audio/wav' };
-    const { uri } = await writeCacheFile(file, { base64: untranscribed.toWav() });
-    try {
-      const transcript = await transcribeVoiceAudio({ uri, mimeType: file.mimeType }, signal);
-      untranscribed.clear();
-      if (transcript) onText(mergeDictationText(finalText, transcript));
-    } finally {
-      void deleteFile(uri).catch(() => {});
-    }
+    let transcript = '';
+    for (const wav of untranscribed.toWavs())
+      transcript = mergeDictationText(transcript, await transcribeWav(wav, signal));
+    untranscribed.clear();
+    if (transcript) onText(mergeDictationText(finalText, transcript));
   }
 
   const endpoint = await getDictationToken().catch((error) => {

@@ -255,12 +255,15 @@ test('a pause of a minute doesn’t end a dictation, even in a noisy place, but 
   jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
   const input = await speak(3, 0.2);
   const [microphone] = mockDevice.listening;
+  // With pauses, two minutes of speech are more than one request may contain.
+  const sound = Buffer.alloc(4000).toString('base64');
   const hearNoise = (seconds: number) => {
-    for (let chunk = 0; chunk < 10 * seconds; chunk++) microphone?.onChunk({ base64: '', rms: 0.2, peak: 0 });
+    for (let chunk = 0; chunk < 10 * seconds; chunk++)
+      microphone?.onChunk({ base64: sound, rms: 0.2, peak: 0 });
   };
   hearNoise(60);
   expect([input.status.snapshot(), alerts]).toEqual(['recording', []]);
   hearNoise(60);
   expect(alerts).toEqual(['Dictation has stopped']);
-  await finishDictations();
+  expect(await finishDictations()).toBe(true);
 });

@@ -7,6 +7,8 @@ const LEAD_CHUNKS = 5;
 /** At ten chunks a second. Anything shorter is a click or a breath. */
 const LEAST_SPEECH_CHUNKS = 3;
 const BYTES_PER_SAMPLE = 2;
+/** 100 seconds, or 3.2 MB. The service accepts no requests that are much larger. */
+const CHUNKS_PER_FILE = 1000;
 
 const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.01 || peak >= 0.05;
 
@@ -29,7 +31,14 @@ export function createUntranscribedSpeech() {
       speechChunks = 0;
     },
     hasSpeech: () => speechChunks >= LEAST_SPEECH_CHUNKS,
-    toWav: () => encodeWav(chunks.map(({ base64 }) => base64ToBytes(base64))),
+    /** Returns one WAV file, or several for long speech. */
+    toWavs: () =>
+      Array.from({ length: Math.ceil(chunks.length / CHUNKS_PER_FILE) }, (_, index) => {
+        const start = index * CHUNKS_PER_FILE;
+        return encodeWav(
+          chunks.slice(start, start + CHUNKS_PER_FILE).map(({ base64 }) => base64ToBytes(base64)),
+        );
+      }),
   };
 }
 

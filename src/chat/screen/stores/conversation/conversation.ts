@@ -37,7 +37,7 @@ export type Visit = {
   /** Approvals and questionnaires that are being answered. */
   answering: Set<string>;
   /**
-   * Settles when a stop is confirmed, or when the second attempt to stop has failed. While the run works, the service
+   * Settles when a stopped run has ended, or some seconds after an attempt to stop it. While the run works, the service
    * accepts no other message.
    */
   stopping: Promise<unknown> | null;

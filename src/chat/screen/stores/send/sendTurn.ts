@@ -69,7 +69,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
     const history = needsHistory(parcel, past) ? await loadHistory(attempt, past) : past.messages;
     if (past.chatId) await untilCanvasLoads(past.chatId);
-    // After a stopped reply, the service accepts no message until it has confirmed the stop.
+    // After a stopped reply, the service accepts no message until that run has ended.
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
     if (attempt.isOver()) return false;

@@ -10,9 +10,10 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { announce } from '@/services/device/screen/announce';
 import { haptics } from '@/services/device/system/haptics';
 import { untilUserChange } from '@/services/session/userChange';
+import { pollUntil } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
 import { STALE_FOR_MS } from '@/services/writeMemory';
-import { cancelHarnessTurn } from '@/turns/data/harnessControls';
+import { cancelHarnessTurn, listHarnessRuns } from '@/turns/data/harnessControls';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
@@ -60,7 +61,9 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isProbablyUns
   // Offline, the stopped run goes on. Cancel it once there is a connection.
   const cancelOnceOnline = () => untilOnline(userChange).then(() => userChange.aborted || cancel());
   // `sendTurn` waits for this.
-  visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
+  visitOf(chat).stopping = confirmation
+    .then((isConfirmed) => isConfirmed || cancelOnceOnline())
+    .then(() => untilRunsEnd(chatIdOf(chat), userChange));
   const isConfirmed = await confirmation;
   const deliveryCheck = resolveStoppedMessage(chat, turn);
   // If the message never arrived, there is nothing to stop.
@@ -73,6 +76,16 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isProbablyUns
     { isUnexpected: true },
   );
 }
+
+/** A model call or a tool may need some seconds to stop. Never rejects. */
+const untilRunsEnd = async (chatId: string | null, signal: AbortSignal) =>
+  chatId &&
+  pollUntil(() => listHarnessRuns(chatId), {
+    isDone: (runs) => runs.every(({ status }) => status !== 'running'),
+    intervalMs: 500,
+    timeoutMs: 10_000,
+    signal,
+  }).catch(() => null);
 
 /** An agent's run can't be cancelled, so the chat shows whether it still works. */
 async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null) {

@@ -173,10 +173,9 @@ describe('a turn', () => {
   });
 
   test('can be started while the service is still stopping the previous one', async () => {
-    const { chat, fault, alerts } = await startTestChat();
+    const { chat, alerts } = await startTestChat();
     await say(chat, 'questions');
     await until(() => activeTurnStateOf(chat)?.runId);
-    await fault({ path: '/api/chat/harness/cancel', delay: 1200 });
     stopTurn(chat);
     await say(chat, 'Repeat: corrected');
     await untilSettled(chat);
