@@ -120,13 +120,16 @@ test('text in the composer fills in answers, except for those that the user has 
   await expect(composerField(page)).toHaveValue('');
 });
 
-test('an answer that is typed and sent at once replaces the recommended one', async ({ page, open }) => {
+test('an answer that is typed and sent at once is sent without the recommended one', async ({
+  page,
+  open,
+}) => {
   await open('/', { pace: 0 });
   await say(page, 'An outing, please');
   await expect(button(page, 'The ferry, Recommended')).toBeVisible();
   await composerField(page).fill('By a water taxi');
   await composerField(page).press('Enter');
-  await expectNoted(page, ['boat: A water taxi', 'food: Buns', 'note: By a water taxi']);
+  await expectNoted(page, ['note: By a water taxi']);
 });
 
 test('if the connection drops while answers are sent, they stay on the card, and arrive only once', async ({

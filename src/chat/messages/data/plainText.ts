@@ -14,7 +14,7 @@ import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
 import { replaceImages } from './images';
 import { readGeneratedImages, readPendingMedia, replaceMediaMarkers } from './media';
 import { extractReasoning } from './reasoning';
-import { userMessageText } from './userMessageText';
+import { typedTextOf } from './typedTextOf';
 
 const pendingTexts = {
   image: 'Generating image…',
@@ -23,8 +23,8 @@ const pendingTexts = {
 } as const;
 
 /** Only replies are read as markdown. */
-export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
-  role === 'user' ? userMessageText(content) : messageToPlainText(content);
+export const plainTextOf = (message: Pick<ChatMessage, 'role' | 'content' | 'attachments'>) =>
+  message.role === 'user' ? typedTextOf(message) : messageToPlainText(message.content);
 
 /** Returns a reply's markdown to copy or share, with links in place of media. */
 export function messageToPlainText(text: string | null | undefined): string {

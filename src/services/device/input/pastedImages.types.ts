@@ -12,8 +12,8 @@ export type HasPastedImage = (wasInserted: (text: string) => boolean) => Promise
 export type ReadClipboardImage = () => Promise<string | null>;
 
 /**
- * Calls `onImages` with images that are pasted into the field without other files, and keeps them until its promise resolves. Returns a
- * function that stops watching. Does nothing on phones.
+ * Calls `onImages` with images that are pasted into the field without other files, and keeps them until its promise
+ * resolves. Returns a function that stops watching. Does nothing on phones.
  */
 export type WatchPastedImages = (
   field: TextInput,

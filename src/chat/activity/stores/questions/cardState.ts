@@ -10,7 +10,7 @@ export type CardState = {
   showAdvanced: boolean;
   /** Whether the service is reading the composer's text for answers. */
   inferring: boolean;
-  /** The text that the service has read last. */
+  /** The composer's text, if the service has read it. */
   readText: string;
   /** The previous answers to the questions that were answered from the composer's text. */
   inferred: Record<string, string | string[] | undefined>;

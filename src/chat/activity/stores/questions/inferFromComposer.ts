@@ -10,36 +10,13 @@ import { type CardState, editDraft } from './cardState';
 const TYPING_PAUSE_MS = 650;
 const MIN_TEXT_CHARS = 3;
 
-type Subject = { chatId: string; questions: HarnessQuestion[] };
-
-/** Fills in the answers that the text contains, unless the service has just read it. */
-export async function readAnswers(
-  state: Store<CardState>,
-  { chatId, questions }: Subject,
-  composerText: string,
-  signal?: AbortSignal,
-) {
-  const text = composerText.trim();
-  if (text.length < MIN_TEXT_CHARS || text === state.snapshot().readText) return;
-  patch(state, { inferring: true });
-  const found = await inferQuestionnaireAnswers(chatId, text, questions, signal).catch(() => null);
-  if (signal?.aborted) return;
-  patch(state, { inferring: false });
-  if (!found) return;
-
-  const { answers, manual } = state.snapshot().draft;
-  // Don't replace what the user has answered in the card (`manual`).
-  const newAnswers = Object.entries(found).filter(([id]) => !manual.includes(id));
-  const inferred = Object.fromEntries(newAnswers.map(([id]) => [id, answers[id]]));
-  patch(state, { readText: text, inferred });
-  if (newAnswers.length > 0) editDraft(state, { answers: { ...answers, ...Object.fromEntries(newAnswers) } });
-}
+type Subject = { chatId: string; questions: HarnessQuestion[]; composer: ChatDraftStore };
 
 /**
  * Fills in the answers that the composer's text contains. When the text changes, this is undone: `inferred` contains
  * the answers from before, undefined if there was none.
  */
-export function inferFromComposer(state: Store<CardState>, subject: Subject, composer: ChatDraftStore): Stop {
+export function inferFromComposer(state: Store<CardState>, { chatId, questions, composer }: Subject): Stop {
   function rollBack() {
     const { inferred, draft } = state.snapshot();
     patch(state, { readText: '' });
@@ -47,12 +24,26 @@ export function inferFromComposer(state: Store<CardState>, subject: Subject, com
     const before = { ...draft.answers, ...inferred };
     patch(state, { inferred: {} });
     // Leaves out questions that had no answer before.
-    editDraft(state, { answers: collectAnswers(subject.questions, ({ id }) => before[id]) });
+    editDraft(state, { answers: collectAnswers(questions, ({ id }) => before[id]) });
   }
 
   async function infer(text: string, signal: AbortSignal) {
     await wait(TYPING_PAUSE_MS, signal);
-    await readAnswers(state, subject, text, signal);
+    patch(state, { inferring: true });
+    const found = await inferQuestionnaireAnswers(chatId, text, questions, signal).catch(() => null);
+    if (signal.aborted) return;
+    patch(state, { inferring: false });
+    if (!found) return;
+
+    const { answers, manual } = state.snapshot().draft;
+    // Don't replace what the user has answered in the card (`manual`).
+    const newAnswers = Object.entries(found).filter(([id]) => !manual.includes(id));
+    patch(state, {
+      readText: text,
+      inferred: Object.fromEntries(newAnswers.map(([id]) => [id, answers[id]])),
+    });
+    if (newAnswers.length > 0)
+      editDraft(state, { answers: { ...answers, ...Object.fromEntries(newAnswers) } });
   }
 
   function textToRead() {
@@ -66,7 +57,7 @@ export function inferFromComposer(state: Store<CardState>, subject: Subject, com
     if (text.trim().length < MIN_TEXT_CHARS) return;
     const inference = new AbortController();
     // `infer` only throws when it is cancelled.
-    infer(text, inference.signal).catch(() => {});
+    infer(text.trim(), inference.signal).catch(() => {});
     return () => {
       inference.abort();
       patch(state, { inferring: false });

@@ -231,17 +231,14 @@ test('inferred answers are validated, disappear with their text, and are replace
   leave();
 });
 
-test('a text that is sent at once is read for answers first', async () => {
+test('a text that is sent before it is read goes without the answers that the app has filled in', async () => {
   const { card, composer, leave } = await show('quick');
   card.pick(food, ['B']);
-  jest
-    .spyOn(globalThis, 'fetch')
-    .mockImplementation(async () => Response.json({ answers: { boat: 'B', food: 'A' } }));
   composer.type('B, please');
   const onAnswer = jest.fn();
   const subject = { questions, chatId: 'chat', draftKey: 'quick', requestId: 'quick request' };
   await submitFromComposer(subject, onAnswer, composer, []);
-  expect(onAnswer.mock.calls).toEqual([[{ boat: 'B', food: ['B'], '*': 'B, please' }, { attachments: [] }]]);
+  expect(onAnswer.mock.calls).toEqual([[{ food: ['B'], '*': 'B, please' }, { attachments: [] }]]);
   leave();
 });
 

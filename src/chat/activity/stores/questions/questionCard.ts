@@ -22,9 +22,9 @@ import type { HarnessQuestion, Questionnaire } from '@/turns/data/turnTypes';
 import { readQuestionnaireDraft } from '../questionnaireMemory';
 import { type CardState, editDraft } from './cardState';
 import { createCardSteps } from './cardSteps';
-import { inferFromComposer, readAnswers } from './inferFromComposer';
+import { inferFromComposer } from './inferFromComposer';
 import { type DraftKeys, forgetDraft, keepDraft } from './keepDraft';
-import { type OnAnswer, type Submission, submitAnswers } from './submitAnswers';
+import { type OnAnswer, submitAnswers } from './submitAnswers';
 
 export type CardSubject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
 
@@ -73,7 +73,7 @@ export async function submitFromComposer(
       if (isNowReady) resolve();
     });
   });
-  await card.submit(onAnswer, composer, undefined, { files, readAnswers: card.readAnswers });
+  await card.submit(onAnswer, composer, undefined, files);
   stop();
   const { phase, errorText } = card.state.snapshot();
   return { isSent: phase === 'sent', errorText };
@@ -96,8 +96,6 @@ function createQuestionCard(subject: CardSubject) {
   /** Whether answers were sent but not accepted. Stays true after a failure, so that the error isn't lost. */
   let awaitsResult = false;
 
-  /** Only these questions can be answered by the composer's text. */
-  const readable = chatId && cardMode(questions) === 'questionnaire' ? { chatId, questions } : null;
   const steps = createCardSteps(state, questions);
   const { layout } = steps;
   const draft = () => state.snapshot().draft;
@@ -138,7 +136,9 @@ function createQuestionCard(subject: CardSubject) {
       cards.set(draftKey, card);
       return stopAll([
         // The composer's text may already contain some of the answers.
-        ...(composer && readable ? [inferFromComposer(state, readable, composer)] : []),
+        ...(composer && chatId && cardMode(questions) === 'questionnaire'
+          ? [inferFromComposer(state, { chatId, questions, composer })]
+          : []),
         keepDraft(state, subject),
         steps.cancelAutoAdvance,
         () => {
@@ -148,10 +148,6 @@ function createQuestionCard(subject: CardSubject) {
           if (!awaitsResult) cards.delete(draftKey);
         },
       ]);
-    },
-
-    async readAnswers(text: string) {
-      if (readable) await readAnswers(state, readable, text);
     },
 
     /** Dictated words may arrive when the card already shows the next question. */
@@ -192,10 +188,13 @@ function createQuestionCard(subject: CardSubject) {
       onAnswer: OnAnswer,
       composer: ChatDraftStore,
       action?: CardAction,
-      fromComposer: Pick<Submission, 'files' | 'readAnswers'> = { files: [] },
+      filesOfComposer?: FileToUpload[],
     ) {
       if (!requestId) return;
       const applicable = () => layout().applicable;
+      /** Whether this text was sent from the composer before the service has read it for answers. */
+      const isUnread = (text: string) =>
+        filesOfComposer !== undefined && text.trim() !== state.snapshot().readText;
       const sendAnswers: OnAnswer = (...answer) => {
         awaitsResult = true;
         cards.set(draftKey, card);
@@ -203,10 +202,14 @@ function createQuestionCard(subject: CardSubject) {
       };
       await whileBusy(async () => {
         const answeredCard = { chatId, draft, applicable, editAnswer: steps.editAnswer };
-        if (
-          !(await submitAnswers(answeredCard, { onAnswer: sendAnswers, composer, action, ...fromComposer }))
-        )
-          return;
+        const submission = {
+          onAnswer: sendAnswers,
+          composer,
+          files: filesOfComposer ?? [],
+          action,
+          isUnread,
+        };
+        if (!(await submitAnswers(answeredCard, submission))) return;
         awaitsResult = false;
         cards.delete(draftKey);
         patch(state, { phase: 'sent' });

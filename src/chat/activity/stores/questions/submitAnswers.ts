@@ -3,7 +3,12 @@ import type { FileToUpload } from '@/attachments/data/uploadAttachment';
 import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { DISMISS_ACTION, hasUnfinishedQuestionnaireOther } from '@/chat/activity/data/questionnaireAnswers';
 import { isAnswerTooLong, type QuestionnaireDraft } from '@/chat/activity/data/questions/questionnaireDraft';
-import { buildSubmission, type CardAction, checkFileCount } from '@/chat/activity/data/questions/submission';
+import {
+  buildSubmission,
+  type CardAction,
+  checkFileCount,
+  withoutFilledIn,
+} from '@/chat/activity/data/questions/submission';
 import { finishDictations } from '@/chat/composer/dictation/data/dictation';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { turnTexts } from '@/chat/turnTexts.copy';
@@ -31,14 +36,13 @@ export type Submission = {
   /** The composer's files. */
   files: FileToUpload[];
   action?: CardAction;
-  /** Fills in the answers that the composer's text contains. */
-  readAnswers?: (text: string) => Promise<void>;
+  isUnread: (composerText: string) => boolean;
 };
 
 /** Returns false if a part of a dictation is missing: the user is asked about that first. */
 export async function submitAnswers(
   { chatId, draft, applicable, editAnswer }: AnsweredCard,
-  { onAnswer, composer, files, action, readAnswers }: Submission,
+  { onAnswer, composer, files, action, isUnread }: Submission,
 ) {
   if (action === DISMISS_ACTION) {
     const { answers, attachments } = buildSubmission([], draft(), '', action);
@@ -63,10 +67,11 @@ export async function submitAnswers(
 
   const note = composer.beginSending();
   try {
-    await readAnswers?.(note.text);
     const uploaded = files.length > 0 ? await uploadAttachments(files, chatId ?? undefined) : [];
-    const { answers, attachments } = buildSubmission(applicable(), draft(), note.text, action, uploaded);
-    await onAnswer(answers, { attachments });
+    const { answers, attachments } = buildSubmission(questions, draft(), note.text, action, uploaded);
+    // The text may say something else than the answers that the app has filled in, such as the recommended ones.
+    const sent = isUnread(note.text) ? withoutFilledIn(answers, questions, draft()) : answers;
+    await onAnswer(sent, { attachments });
   } catch (error) {
     note.returnToField();
     throw error;

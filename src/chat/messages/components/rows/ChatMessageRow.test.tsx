@@ -74,6 +74,8 @@ test('a message shows only what the user wrote, and the files that they added to
     { ...asked, id: 'made', recipeMetadata, attachments: [file('boats.csv'), file('crew.csv')] },
   ]);
   expect(screen.queryByText(/^Please review/)).toBeNull();
+  // Copying nothing would empty the clipboard.
+  expect(screen.queryByLabelText('Copy message')).toBeNull();
   for (const name of ['tides.csv', 'boats.csv', 'crew.csv'])
     expect(screen.getAllByText(name)).toHaveLength(1);
 });

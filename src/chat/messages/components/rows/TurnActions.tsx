@@ -17,8 +17,8 @@ import { useTemporaryFlag } from '@/ui/hooks/useTemporaryFlag';
 import { MessageTime } from './MessageTime';
 
 type TurnActionsProps = {
-  /** A check mark is shown once this has succeeded. */
-  onCopy: () => unknown;
+  /** A check mark is shown once this has succeeded. Undefined if there is no text. */
+  onCopy?: () => unknown;
   onSaveToFolder?: () => void;
   isSaving?: boolean;
   /** Shown before the other actions. It has to end with an `ActionGap`. */
@@ -47,19 +47,21 @@ export function TurnActions(props: TurnActionsProps) {
   const [isCopied, showCopied] = useTemporaryFlag(COPIED_MS);
 
   async function copy() {
-    await onCopy();
+    await onCopy?.();
     showCopied();
   }
 
   return (
     <View style={styles.line}>
       {leading}
-      <RowAction
-        icon={isCopied ? Check : Copy}
-        iconSize={ICON_SIZE}
-        label={isCopied ? chatSecondaryCopy.text('action.copied') : text('Copy message')}
-        onPress={() => copy().catch(() => {})}
-      />
+      {onCopy && (
+        <RowAction
+          icon={isCopied ? Check : Copy}
+          iconSize={ICON_SIZE}
+          label={isCopied ? chatSecondaryCopy.text('action.copied') : text('Copy message')}
+          onPress={() => copy().catch(() => {})}
+        />
+      )}
       {onSaveToFolder && (
         <>
           <ActionGap />

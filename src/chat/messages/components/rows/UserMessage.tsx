@@ -78,7 +78,7 @@ function WrittenMessage(props: MessageViewProps) {
       )}
       <TurnActions
         timestamp={timestamp}
-        onCopy={() => onCopyMessage(written)}
+        onCopy={written ? () => onCopyMessage(written) : undefined}
         onMore={onMessageLongPress && (() => onMessageLongPress(message))}
       />
     </View>

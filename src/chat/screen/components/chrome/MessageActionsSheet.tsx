@@ -80,12 +80,17 @@ function Content({
 
   return (
     <>
-      <View style={[styles.preview, { backgroundColor: colors.muted }]}>
-        <Text size={14} lineHeight={20} numberOfLines={2}>
-          {shorten(plain, PREVIEW_CHARS, '...', PREVIEW_CHARS)}
-        </Text>
-      </View>
-      <ListRow label={text('action.copy')} icon={Copy} haptic="lightImpact" onPress={copy} />
+      {/* A message may have only files. */}
+      {plain !== '' && (
+        <>
+          <View style={[styles.preview, { backgroundColor: colors.muted }]}>
+            <Text size={14} lineHeight={20} numberOfLines={2}>
+              {shorten(plain, PREVIEW_CHARS, '...', PREVIEW_CHARS)}
+            </Text>
+          </View>
+          <ListRow label={text('action.copy')} icon={Copy} haptic="lightImpact" onPress={copy} />
+        </>
+      )}
       {message.role === 'user' ? (
         <ListRow label={text('menu.editResend')} icon={Pencil} {...row(() => onEdit(message))} />
       ) : (

@@ -106,8 +106,7 @@ describe('a questionnaire', () => {
     const { chat, sentTo } = await ask('questions');
     chat.draft.type('No boats before nine');
     handleSend(chat);
-    await until(() => sentTo(/answer$/).length > 0);
-    expect(chat.draft.text()).toBe('');
+    await until(() => chat.draft.text() === '');
     expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
   });
 

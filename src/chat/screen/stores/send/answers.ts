@@ -80,27 +80,10 @@ export async function decideApproval(chat: ChatSession, callId: string, decision
   return true;
 }
 
-/** The message that led to the questions. Later ones are unsent: the service accepts none while questions are open. */
-const findAskingMessage = (chat: ChatSession) =>
-  chat.messages
-    .getMessages()
-    .findLast(
-      ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
-    );
-
-const whatIsAsked = (chat: ChatSession) => ({
-  visit: visitOf(chat),
-  chatId: chatIdOf(chat),
-  question: openQuestionnaireOf(chat),
-  run: runAcceptingMessages(chat),
-  message: findAskingMessage(chat),
-});
-
 type Answer = {
   chat: ChatSession;
   chatId: string;
   question: Questionnaire;
-  run: ReturnType<typeof runAcceptingMessages>;
   answers: QuestionnaireAnswers;
   files: MessageAttachment[];
   /** Whether the user has left the conversation. */
@@ -111,15 +94,16 @@ type Answer = {
 
 /**
  * Sends the answers to the questionnaire's run if that still waits, otherwise with a new turn. Throws an error whose
- * text is for the user, or a cancellation. If the user has already left the chat, `asked` is from before that.
+ * text is for the user, or a cancellation.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
   answers: QuestionnaireAnswers,
   { attachments: files = [] }: { attachments?: MessageAttachment[] } = {},
-  asked = whatIsAsked(chat),
 ) {
-  const { visit, chatId, question, run } = asked;
+  const visit = visitOf(chat);
+  const chatId = chatIdOf(chat);
+  const question = openQuestionnaireOf(chat);
   if (!question) throw failure('This questionnaire is no longer current.');
   const { requestId } = question;
   if (!chatId || !requestId) throw failure('Waiting for the question. Please try again.');
@@ -130,17 +114,23 @@ export async function answerCurrentQuestionnaire(
     work.finally(() => {
       if (hasLeft()) throw requestCancelled();
     });
-  // These answers need a new turn, which can't begin in a chat that isn't open.
-  if (hasLeft() && (question.parked || files.length > 0)) throw requestCancelled();
-  const answer = { chat, chatId, question, run, answers, files, hasLeft, unlessLeft };
+  const answer = { chat, chatId, question, answers, files, hasLeft, unlessLeft };
+  // The message that led to the questions. Later ones are unsent: the service accepts none while questions are open.
+  const findAskingMessage = () =>
+    chat.messages
+      .getMessages()
+      .findLast(
+        ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
+      );
+  const messageBefore = findAskingMessage();
   visit.answering.add(requestId);
   try {
-    const isDelivered = !question.parked && (hasLeft() || isRunning(chat)) && (await answerRun(answer));
+    const isDelivered = !question.parked && isRunning(chat) && (await answerRun(answer));
     if (!isDelivered) await answerParked(answer);
   } finally {
     visit.answering.delete(requestId);
   }
-  const askingMessage = hasLeft() ? asked.message : findAskingMessage(chat);
+  const askingMessage = hasLeft() ? messageBefore : findAskingMessage();
   if (askingMessage)
     void addGivenAnswers(chatId, askingMessage.id, describeAnswers(question.questions, answers));
   rememberQuestionnaireAnswered(requestId, question.questions);
@@ -164,8 +154,8 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
  * Returns false if the run has parked its questions, so that a new turn must answer them. Files always need a new turn:
  * with files, this only asks the run to park.
  */
-async function answerRun({ chat, question, run, answers, files, hasLeft, unlessLeft }: Answer) {
-  const { requestId } = question;
+async function answerRun({ chat, question: { requestId }, answers, files, hasLeft, unlessLeft }: Answer) {
+  const run = runAcceptingMessages(chat);
   const { outcomes } = visitOf(chat);
   if (!run) throw failure('Waiting for the question. Please try again.');
   try {
@@ -260,10 +250,7 @@ export async function answerFromComposer(chat: ChatSession) {
   if (!questionnaire || visit.answering.has(key)) return;
 
   const { attachments } = chat.next.snapshot();
-  const asked = whatIsAsked(chat);
-  // The user may leave the chat while the service reads their text. Another chat may have open questions, too.
-  const answer: OnAnswer = (answers, files) =>
-    answerCurrentQuestionnaire(chat, answers, files, visit === visitOf(chat) ? undefined : asked);
+  const answer: OnAnswer = (answers, files) => answerCurrentQuestionnaire(chat, answers, files);
   visit.answering.add(key);
   try {
     const { cardSubject, submitFromComposer } = await questionCards.load();
