@@ -1,6 +1,7 @@
 import { newAttachmentId } from '@/attachments/data/attachmentTray';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
+import { insertedIn } from './draft';
 
 // Recognizes what the user does in the composer's field: "@" opens the contexts, "/" the recipes, and long texts and
 // images are pasted.
@@ -59,7 +60,7 @@ export const isTooLong = (previous: string, next: string) =>
  * word.
  */
 export function findLongPaste(previous: string, next: string) {
-  if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;
+  if (insertedIn(previous, next).length <= ANDROID_TYPING_MAX_INSERT) return null;
   const isAppended = next.startsWith(previous);
   if (isAppended === next.endsWith(previous)) return next;
   return isAppended ? next.slice(previous.length) : next.slice(0, -previous.length);

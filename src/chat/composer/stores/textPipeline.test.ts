@@ -112,6 +112,14 @@ test.each([
   },
 );
 
+test('a long text that is pasted over selected words replaces them', async () => {
+  const { type, draft, names } = createComposer('x'.repeat(3999));
+  type('y'.repeat(4001));
+  expect(draft.text()).toBe('');
+  await wait(20);
+  expect(names()).toEqual(['Pasted text.docx']);
+});
+
 test('a full field accepts no more letters, and one that is too long can be shortened', async () => {
   const { type, draft, names } = createComposer('x'.repeat(4000));
   type(`${draft.text()}y`);

@@ -80,6 +80,8 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
         // Typed letters beyond the limit are refused.
         if (!pasted) return;
         rememberPastedFile(pasted);
+        // It has replaced selected text. The file contains what was around that.
+        if (insertedIn(text, previous)) onInputChange('');
         return void attach(({ attachPastedText }) => attachPastedText(tray, pasted));
       }
       // The app trusts pasted text less, as somebody else may have written it.

@@ -201,6 +201,8 @@ export function createDictation(input: Input) {
       ];
       // While the user is typing, a key press mustn't answer the alert: that could discard the recording.
       showAlert(title, description, buttons, {
+        // A press outside would discard the recording, too.
+        cancelable: false,
         onDismiss: giveUp,
         isUnexpected: recording.writer.hasTyped(),
       });
