@@ -140,7 +140,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   function giveUpAttempt() {
     attempt = null;
-    // Without a `connectionState`, the overrides are a notice, which stays.
+    // Without a `connectionState`, the overrides are a notice or a switch for the next call, which stay.
     if (overrides.connectionState) publish({});
   }
 
