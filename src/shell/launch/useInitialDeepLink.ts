@@ -47,8 +47,8 @@ async function readLaunchLink() {
 }
 
 /**
- * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
- * user first had to sign in or to finish the setup.
+ * Opens the link that started the app, or that has arrived during the sign-in, once the user may see it. At the start,
+ * the router has usually done so already, unless the user first had to sign in or to finish the setup.
  */
 export function useInitialDeepLink(canShowScreens: boolean) {
   const { isLoading, isAuthenticated } = useAuth();

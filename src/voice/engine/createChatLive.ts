@@ -75,7 +75,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   const { currentEngine } = engines;
   /** The options for the next call. They stay until a call has opened, for a retry. */
   let nextOptions: LiveConnectOptions = {};
-  /** The state of an attempt to connect, or only an `error` (a notice). */
+  /** The state of an attempt to connect, or only an `error` (a notice) and what the user has switched before a call. */
   let overrides: Partial<LiveEngineState> = {};
   /** Identifies the current attempt to connect. */
   let attempt: object | null = null;
@@ -140,7 +140,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   function giveUpAttempt() {
     attempt = null;
-    // Without a `connectionState`, the overrides are a notice, which stays.
+    // Without a `connectionState`, the overrides are a notice or a switch for the next call, which stay.
     if (overrides.connectionState) publish({});
   }
 

@@ -16,6 +16,7 @@ const KEPT_FOR_MS = 30_000;
 
 /** A stopped microphone for the next start, because Safari opens none while the page is hidden. */
 let kept: MediaStream | null = null;
+let closingTimer: ReturnType<typeof setTimeout> | undefined;
 
 function close(stream: MediaStream | null) {
   for (const track of stream?.getTracks() ?? []) track.stop();
@@ -29,7 +30,9 @@ function closeKept() {
 function keep(stream: MediaStream) {
   closeKept();
   kept = stream;
-  setTimeout(() => kept === stream && closeKept(), KEPT_FOR_MS);
+  // The same microphone may be kept again after a failed reconnect.
+  clearTimeout(closingTimer);
+  closingTimer = setTimeout(closeKept, KEPT_FOR_MS);
   document.addEventListener('visibilitychange', closeKept, { once: true });
 }
 

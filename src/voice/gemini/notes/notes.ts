@@ -77,12 +77,15 @@ const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: L
  * Describes the added contexts (`projectIds`) and meetings to the model, and before that the whole selection if it
  * needs that (`needsScopeSync`).
  */
-export const addContext = async (gemini: Gemini, update: LiveContextUpdate) =>
-  gemini.call?.updateScope(() => updateScope(gemini, update));
+export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
+  const { call } = gemini;
+  await call?.updateScope(() => updateScope(gemini, call, update));
+}
 
-async function updateScope(gemini: Gemini, update: LiveContextUpdate) {
-  const { call, state, world } = gemini;
-  if (!call || !isOpen(gemini)) return;
+async function updateScope(gemini: Gemini, call: Call, update: LiveContextUpdate) {
+  const { state, world } = gemini;
+  // While this update waited for the one before, the user may have begun another call.
+  if (gemini.call !== call || !isOpen(gemini)) return;
   const { projectIds, meetingIds, needsScopeSync } = mergePendingContextUpdates(null, update);
   const hasAdditions = projectIds.length + meetingIds.length > 0;
   if (!call.sessionId && !hasAdditions) return;
