@@ -192,5 +192,7 @@ test.each([
 
 test('a number keeps its commas and the digits of its script', () => {
   expect(['1,5 kg', '१२', '-2.5'].map(toNumberText)).toEqual(['1,5', '१२', '-2.5']);
-  expect(['0,5', '१०', '-2.5', '1,000', '১,০০,০০০'].map(readNumber)).toEqual([0.5, 10, -2.5, 1000, 100_000]);
+  expect(['0,125', '1,5', '१०', '-2.5', '1,000', '১,০০,০০০'].map(readNumber)).toEqual([
+    0.125, 1.5, 10, -2.5, 1000, 100_000,
+  ]);
 });

@@ -68,12 +68,12 @@ export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>)
 /** Keeps commas and dots, whose meaning depends on the language. */
 export const toNumberText = (typed: string) => typed.replace(/[^\p{Nd}.,-]/gu, '');
 
-/** Reads a number with the digits of any language. "0,5" is a half, and "1,000" a thousand. */
+/** Reads a number with the digits of any language. "0,125" is an eighth, and "1,000" a thousand. */
 export const readNumber = (typed: string) =>
   Number(
     typed
       .replace(/\p{Nd}/gu, toAsciiDigit)
-      .replace(/,(?=\d{1,2}$)/, '.')
+      .replace(/^(-?0),|,(?=\d{1,2}$)/, '$1.')
       .replaceAll(',', ''),
   );
 

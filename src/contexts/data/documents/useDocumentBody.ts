@@ -36,6 +36,5 @@ export const useDocumentBody = (projectId: ContextId, documentId: string) =>
     gcTime: 0,
     staleTime: 'static',
     retry: false,
-    refetchOnReconnect: false,
     refetchInterval: ({ state: { data } }) => (data?.kind === 'none' && data.isProcessing ? POLL_MS : false),
   });
