@@ -31,7 +31,7 @@ const NO_ATTEMPTS: Attempts = { retries: 0, hasLoaded: false };
 /** During these steps, errors are ignored. */
 const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
 
-/** How long to wait for the video, or except on iPhones, for its next part. */
+/** How long the video may take to load. In browsers and on Android, this starts again while the video is arriving. */
 const LOAD_DEADLINE_MS = 12_000;
 const MAX_RETRIES = 3;
 const FIRST_RETRY_MS = 600;
@@ -141,7 +141,10 @@ export function createVideoLoading(
       attempts = { ...attempts, hasLoaded: true };
       enterStep({ name: 'ready' });
     },
-    /** On a slow connection, it may take long until the video can be shown. Browsers fetch some videos whole before. */
+    /**
+     * Restarts the deadline. On a slow connection, it may take long until the video can be shown, as browsers load some
+     * videos completely first.
+     */
     noteProgress() {
       if (step.name === 'loading' || step.name === 'renewingToken') awaitLoad(step.name);
     },

@@ -100,7 +100,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         parseJson(json),
       );
       if (type === 'ready') {
-        // If the system has reloaded the page, what was typed into it before is newer than the app's text.
+        // If the page has loaded again, what was typed into it before is newer than the app's text.
         const newest = pageText ?? settings.value;
         pageText = newest;
         listeners.onReadingPictures?.(false);

@@ -100,7 +100,7 @@ function findHintLine(lines: string[], header: string): number | null {
   return other === undefined ? (line ?? null) : null;
 }
 
-/** The hunk counts as applied if its new lines occur exactly once, and the lines that it replaces no more. */
+/** The hunk counts as applied if its new lines occur exactly once, and the lines that it replaces are gone. */
 function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines, rawHeader }: PatchHunk) {
   const [newExactly, newLoosely] = [matchExactly(lines, newLines), matchLoosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [matchExactly(lines, oldLines), matchLoosely(lines, oldLines)];
@@ -114,7 +114,7 @@ function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines, rawHe
     return findMatches(mayOnlyChangeSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
   };
 
-  // Lines that only get others beside them stay, so they prove nothing.
+  // If a hunk only adds lines, its old lines are still there afterwards, so they prove nothing.
   const replacesLines = oldLines.some((line) => !newLines.includes(line));
   const isStillToDo = () => replacesLines && findMatches(oldExactly, 0, lines.length - 1).length > 0;
 

@@ -3,7 +3,7 @@ import { replaceLines } from './lineSearch';
 
 // Merges an edit of the assistant with what the user has written since.
 
-export type ReviewRebaseResult = {
+type ReviewRebaseResult = {
   /** "current" if only one side has changed the text, "rebased" if both changes were merged. */
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
   /** The merged text, or in a conflict the current one. */

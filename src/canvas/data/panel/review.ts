@@ -54,7 +54,7 @@ export function buildCanvasReviewSubtitle(
     rebased: copy.rebased,
     already_applied: copy.alreadyApplied,
   };
-  // Leaves space for the reason why "Accept" is disabled.
+  // Leaves space for the notice about the conflict, which may be why "Accept" is disabled.
   const ownSummary = status === 'conflict' ? shorten(summary.trim(), 40) : summary.trim();
   return [
     // The warnings come first, because the assistant's summary may fill all the space.

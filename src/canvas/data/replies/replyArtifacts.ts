@@ -83,8 +83,8 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const fenced = extractCodeFromMarkdown(response);
   if (!fenced && hasFiles) return null;
   const code = fenced && describeCode(fenced);
-  // For example a command in a tutorial. In code mode, the user wants the code, and a page or diagram is what they asked
-  // for, however long its explanation is.
+  // The code may be a small part of the text, such as a command in a tutorial. But in code mode, the user wants the code,
+  // and a page or diagram is what they asked for, however long its explanation is.
   const mayBePartOfText =
     code &&
     code.type !== 'markdown' &&

@@ -14,7 +14,7 @@ import {
 import { readPublishedPages } from './publishedPages';
 
 export const MAX_CANVAS_TABS = 12;
-export const MAX_CLOSED_TABS = 5;
+const MAX_CLOSED_TABS = 5;
 
 /** One chat's canvas, as it is stored on the device and on the service. */
 export type CanvasWorkspace = {
@@ -83,7 +83,7 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
   return { ...remaining, closedTabs: limitClosedTabs([...editedTabs, ...remaining.closedTabs]) };
 }
 
-/** Drops the oldest tabs, but first those whose text is the same in their reply. */
+/** Drops the oldest tabs, but first unedited ones from a reply, as the reply still contains their text. */
 export function limitClosedTabs(closedTabs: CanvasTab[]) {
   const kept = [...closedTabs];
   const isInReply = (tab: CanvasTab) => !isEdited(tab) && !isStableArtifactId(tab.id);

@@ -43,7 +43,7 @@ type PlanQuestionListProps = {
   /** Without `onSubmit`, nothing can be entered. */
   onSubmit?: (result: QuestionListResult) => void;
   submitLabel: (answered: number, total: number) => string;
-  /** Whether only the skip button may send no answer. */
+  /** Whether the submit button is disabled until a question is answered. */
   needsAnswer?: boolean;
   skipLabel: string;
   busyLabel: string;

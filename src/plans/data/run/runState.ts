@@ -9,6 +9,7 @@ import type { StepOutputs, StepStatus } from './stepOutputs';
  * running → failed: also if the user has cancelled the run.
  * paused → running: the user has continued the run.
  * paused → stopped: the run can't continue, usually because the user has cancelled it.
+ * running → stopped: the reply's text has an open question, but the run has ended.
  */
 export type PlanCardRunState = PlanRunStateEvent['status'] | 'stopped';
 
