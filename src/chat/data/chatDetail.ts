@@ -87,8 +87,8 @@ export async function fetchMessagePage(
 }
 
 /**
- * Loads the messages between two cursors that may contain texts by others: the user's own, an agent's replies, and plans. If
- * `after` is null, begins with the oldest.
+ * Loads the messages between two cursors that may contain texts by others: the user's own, an agent's replies, and
+ * plans. If `after` is null, begins with the oldest.
  */
 export async function fetchOlderTexts(
   chatId: string,

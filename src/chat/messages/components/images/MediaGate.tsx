@@ -13,8 +13,8 @@ import { SiteRow } from './SiteRow';
 
 /*
  * An email may tell the assistant to put private data into the URL of an image (prompt injection). Loading it would send
- * the data to a stranger. So everything that the assistant has written is inside a `MediaGate`: each reply, its plan, and
- * the canvas with its documents.
+ * the data to a stranger. So everything that the assistant has written is inside a `MediaGate`: each reply, its plan,
+ * the canvas with its documents, and the files of a project.
  * - `useProtectedMedia` asks it before it loads a picture, a video or a sound. Until the user allows them, media from
  *   other sites stay empty.
  * - `BlockedMediaRow` is the button that allows them.

@@ -5,6 +5,7 @@ import { without } from '@/chat/composer/data/nextMessage';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';
+import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { EffortNotice } from '@/models/effort/components/EffortNotice';
 import { useStore } from '@/services/createStore';
 import { centredColumn } from '@/ui/centredColumn';
@@ -58,7 +59,7 @@ function Attachments({ chat }: { chat: ChatSession }) {
   const attachments = useStore(chat.next, (next) => next.attachments);
   const hidden = useStore(chat.next, hiddenInComposer);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
-  const chatId = useStore(chat.conversation, (conversation) => conversation.chatId);
+  const chatId = useChatId(chat);
   return (
     <AttachmentPreviewBar
       attachments={without(attachments, hidden.attachments)}

@@ -3,6 +3,7 @@ import { hasNoChoices } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { isChatDeleted } from '@/chat/data/chatDetail';
 import { invalidateChatLists } from '@/chat/data/chats';
+import { rememberPasted } from '@/chat/messages/data/pastedTexts';
 import {
   changeOutgoing,
   checkDelivery,
@@ -147,6 +148,8 @@ async function returnToComposer(chat: ChatSession, unsent: OutgoingMessage) {
     // If the user sends the same text again, it gets the same ids, so the service stores it only once.
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
+    // After a restart, the app has forgotten that this text was pasted. Somebody else may have written it.
+    if (message.isTyped === false) rememberPasted(typed);
     chat.draft.putBack(typed, returned, message.isCancelled ? null : earlier);
     applySettingsOfRecipe(chat);
     if (newChat) changeNewChat(chat.next, (now) => (hasNoChoices(now) ? newChat : now));
