@@ -8,6 +8,7 @@ import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { onUserChange } from '@/services/session/userChange';
+import { createTaskQueue } from '@/services/taskQueue';
 import { fetchUserInit } from '@/services/user/userInit';
 import { type ChatMessage, mapStoredMessages } from '../data/chatMessage';
 import { bringsOthersTexts, findOthersTexts, type SentTexts, textKeyOf } from '../data/othersTexts';
@@ -89,10 +90,14 @@ export async function noteSentText(chatId: string, text: string, hasOthersTexts:
   await changeStored(chatId, add);
 }
 
-async function changeStored(chatId: string, change: (known: SentTexts) => SentTexts) {
-  const record = storedTexts.at(chatId);
-  await record.write(change(asRecord(await record.read())));
-}
+const enqueue = createTaskQueue();
+
+/** One change after the other, because each writes the whole record. */
+const changeStored = (chatId: string, change: (known: SentTexts) => SentTexts) =>
+  enqueue(async () => {
+    const record = storedTexts.at(chatId);
+    await record.write(change(asRecord(await record.read())));
+  });
 
 /** Whether texts by others may affect the reply, or the whole chat if it is null. Undefined until that is known. */
 export function useHasOthersTexts(
