@@ -9,6 +9,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
+import { signInNewUser } from '@/testing/testUser';
 import { canvasCode } from '../features/canvasCode';
 import { say } from '../send/say';
 import { isBusy } from '../turn/turn';
@@ -104,6 +105,19 @@ test('a user who signs out without deciding is asked again later', async () => {
   expect(await answer()).toBe(question);
   await restart();
   expect(await answer('Discard')).toBe(question);
+  await stop();
+});
+
+test('the next user isn’t told about the last user’s failed message', async () => {
+  const { chat, deleteElsewhere, fault, leave, alerts, stop } = await start();
+  await deleteElsewhere();
+  await fault({ method: 'GET', path: '/backend/sg/rest/v1/chats', delay: 300, times: 5 });
+  await say(chat, 'Who brings the tent?');
+  await until(() => !isBusy(chat));
+  leave();
+  await signInNewUser();
+  await wait(500);
+  expect(alerts.map(({ title }) => title)).toEqual([]);
   await stop();
 });
 

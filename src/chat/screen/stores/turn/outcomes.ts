@@ -14,6 +14,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { onAppEvent } from '@/services/appEvents';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { untilUserChange } from '@/services/session/userChange';
 import { stopAll } from '@/services/watchStores';
 import type { TurnError } from '@/turns/data/turnTypes';
 import { chatText, showFailure } from '../chatAlerts';
@@ -144,7 +145,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   void showTurnFailure(chat, turn, error, message);
 }
 
-/** If the chat was deleted, another alert says so. */
+/** If the chat was deleted, another alert says so. Finding that out can take seconds. */
 async function showTurnFailure(
   chat: ChatSession,
   { replyId }: Turn,
@@ -152,7 +153,9 @@ async function showTurnFailure(
   message: string,
 ) {
   const chatId = storedChatIdOf(chat);
+  const userChange = untilUserChange();
   if (httpStatus === 404 && chatId && (await isChatDeleted(chatId))) return;
+  if (userChange.aborted) return;
   // Close the alert once the user starts another turn or removes the failed reply.
   const dismissal = new AbortController();
   const stop = stopAll([
