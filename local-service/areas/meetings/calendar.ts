@@ -147,9 +147,10 @@ const calendar: Area = (app, service) => {
   });
 
   app.patch<EventRoute>('/api/calendar/events/:id', async (request) => {
-    const event = await requireEvent(request);
-    event.user_notes = readText(readFields(request.body).user_notes) || null;
-    return { user_notes: event.user_notes };
+    const { id } = await requireEvent(request);
+    const user_notes = readText(readFields(request.body).user_notes) || null;
+    for (const event of (await requireCalendar(request)).events) if (event.id === id) event.user_notes = user_notes;
+    return { user_notes };
   });
 
   app.post<EventRoute>('/api/calendar/events/:id/bot', async (request) => {

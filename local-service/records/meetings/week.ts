@@ -37,6 +37,7 @@ const WEEK = [
   ['Coffee with the harbour master', 3, 60, null, 0],
   ['Winter timetable review', 24, 90, TEAMS, 4],
   ['Life jacket check', 27, 30, null, 1],
+  ['Life jacket check', 51, 45, null, 1],
   ['Island weekend: last questions', 72, 60, MEET, 3],
   ['Harbour board', 144, 120, ZOOM, 5],
 ] as const;
@@ -45,11 +46,13 @@ const QUARTER_HOUR_MS = 15 * 60_000;
 
 export function comingWeek() {
   const thisQuarterHour = Math.floor(Date.now() / QUARTER_HOUR_MS) * QUARTER_HOUR_MS;
+  // As in the hosted service, repetitions of an event share its id.
+  const ids = new Map<string, string>(WEEK.map(([title]) => [title, randomUUID()]));
   return WEEK.map(([title, hours, minutes, meeting_url, attendees]) => {
     const start =
       minutes === DAY_MINUTES ? new Date().setHours(0, 0, 0, 0) : thisQuarterHour + hours * 3_600_000;
     return {
-      id: randomUUID(),
+      id: ids.get(title) ?? '',
       title,
       description: meeting_url && '<p>Tides, crew &amp; weather.</p><p>Bring the <b>logbook</b>.</p>',
       start_time: new Date(start).toISOString(),

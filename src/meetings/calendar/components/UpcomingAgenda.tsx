@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { StepField } from '@/meetings/components/StepControls';
@@ -9,6 +8,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
 import { useNow } from '@/ui/hooks/useNow';
+import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
 import { Row } from '@/ui/Row';
 import { SideScroll } from '@/ui/SideScroll';
 import {
@@ -42,14 +42,15 @@ export function UpcomingAgenda({
 }: UpcomingAgendaProps) {
   const copy = useCopy(getUpcomingAgendaCopy);
   const now = useNow();
-  const [day, setDay] = useState(() => defaultSelectedDay(events));
+  const [pickedDay, setPickedDay] = useStateResetOnLeave<Date | null>(null);
+  const day = pickedDay ?? defaultSelectedDay(events, new Date(now));
   const eventsOfDay = eventsOnLocalDay(events, day);
   const featured = pickFeaturedEvent(eventsOfDay, now);
   const otherEvents = eventsOfDay.filter((event) => event !== featured);
 
   return (
     <View style={styles.agenda}>
-      <WeekStrip selected={day} marked={daysWithEvents(events)} onSelect={setDay} />
+      <WeekStrip selected={day} marked={daysWithEvents(events)} onSelect={setPickedDay} />
       {featured ? (
         <StepField label={copy.nextUp}>
           <UpcomingFeaturedCard
@@ -69,7 +70,7 @@ export function UpcomingAgenda({
           <View>
             {otherEvents.map((event, index) => (
               <UpcomingLaterRow
-                key={event.id}
+                key={`${event.id}:${event.start_time}`}
                 event={event}
                 isFirst={index === 0}
                 isScheduling={event.id === botPendingEventId}

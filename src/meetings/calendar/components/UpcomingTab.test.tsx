@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { readCalendarEvent } from '@/meetings/data/calendar/events';
 import { renderUi } from '@/testing/renderUi';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { UpcomingTab } from './UpcomingTab';
 
 jest.mock('@/services/device/system/foreground', () => ({
@@ -16,6 +17,9 @@ const event = readCalendarEvent({
   start_time: new Date().toISOString(),
   end_time: new Date(Date.now() + 60_000).toISOString(),
 });
+
+/** A time in March 2026. */
+const at = (day: number, hour: number) => new Date(2026, 2, day, hour).toISOString();
 
 const tab = (events: (typeof event)[]) => (
   <UpcomingTab
@@ -55,11 +59,38 @@ test('on the next day, the agenda shows that day', async () => {
     ...event,
     id: 'e2',
     title: 'Pier walk',
-    start_time: new Date(2026, 2, 2, 9).toISOString(),
+    start_time: at(2, 9),
   };
-  await renderUi(tab([{ ...event, start_time: new Date(2026, 2, 1, 17).toISOString() }, tomorrow]));
+  await renderUi(tab([{ ...event, start_time: at(1, 17) }, tomorrow]));
   expect(screen.queryByText('Pier walk')).toBeNull();
   await act(() => jest.advanceTimersByTimeAsync(12 * 3_600_000));
   expect(screen.getByText('Pier walk')).toBeOnTheScreen();
   jest.useRealTimers();
+});
+
+describe('with a meeting on Monday and its repetition on Thursday', () => {
+  const monday = { ...event, start_time: at(2, 9), end_time: at(2, 10) };
+  const thursday = { ...event, start_time: at(5, 14), end_time: at(5, 15) };
+  const pickThursday = () => fireEvent.press(screen.getByRole('button', { name: 'Thursday, March 5, 2026' }));
+  beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 2, 2, 8) }));
+  afterEach(() => jest.useRealTimers());
+
+  test('the sheet shows the pressed one', async () => {
+    await renderUi(tab([monday, thursday]));
+    pickThursday();
+    fireEvent.press(screen.getByText('Tide table'));
+    expect(screen.getByText('Thursday, March 5')).toBeOnTheScreen();
+  });
+
+  test('after a visit to another screen, the agenda shows today again', async () => {
+    const screenWith = (isOnTop: boolean) => (
+      <IsScreenOnTop value={isOnTop}>{tab([monday, thursday])}</IsScreenOnTop>
+    );
+    const { rerender } = await renderUi(screenWith(true));
+    pickThursday();
+    expect(screen.getByText('14:00 – 15:00')).toBeOnTheScreen();
+    rerender(screenWith(false));
+    rerender(screenWith(true));
+    expect(screen.getByText('09:00 – 10:00')).toBeOnTheScreen();
+  });
 });

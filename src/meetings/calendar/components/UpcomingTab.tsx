@@ -40,7 +40,8 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const hasEvents = events.length > 0;
   const hasFailed = calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError);
   // An event that has ended is no longer listed, so this keeps its newest version for the open sheet.
-  const listed = events.find(({ id }) => id === pressed?.id);
+  // Repetitions of an event share its id.
+  const listed = events.find(({ id, start_time }) => id === pressed?.id && start_time === pressed.start_time);
   if (listed && listed !== pressed) setPressed(listed);
   const selected = listed ?? pressed;
 
