@@ -21,7 +21,7 @@ const newRecord = () => ({
   updated_at: now(),
   duration_seconds: null as number | null,
   participant_count: null as number | null,
-  summary: null as string | null,
+  summary: '',
   action_items: [] as string[],
   decisions: [] as string[],
   key_topics: null as string[] | null,

@@ -86,7 +86,7 @@ export function readMeeting(value: unknown) {
     updated_at: asText(record.updated_at),
     duration_seconds: asNumber(record.duration_seconds),
     participant_count: readCount(record.participant_count),
-    /** Null until there is a summary, and empty if the user has emptied it. */
+    /** Null or empty until there is a summary. Also empty if the user has emptied it. */
     summary: asAnyText(record.summary)?.trim() ?? null,
     /** Older meetings have `action_items` and `decisions` instead of `meeting_insights`. */
     action_items: asTexts(record.action_items),

@@ -11,7 +11,7 @@ import { usePastMeetings } from '../list/data/usePastMeetings';
 import { connectCalendar } from './calendar/authorization';
 import { fetchCalendarConnection, useCalendarConnection } from './calendar/connection';
 import { readCalendarEvent, useCalendarEvents } from './calendar/events';
-import { fetchMeetings, retryMeetingTranscription } from './meetingsApi';
+import { fetchMeetingStatus, fetchMeetings, retryMeetingTranscription } from './meetingsApi';
 import { createMeetingFromPaste } from './newMeetings';
 import { useMeetingPeople } from './people';
 import { useShownMeeting } from './useShownMeeting';
@@ -40,6 +40,7 @@ test('meetings that new ones push off the first page stay in the list', async ()
 test('a meeting is polled until it has a summary', async () => {
   await signInNewUser({ pace: 0.1 });
   const { id } = await createMeetingFromPaste({ title: 'Tides', transcript_text: 'Asha: High at noon.' });
+  await waitFor(async () => expect((await fetchMeetingStatus(id)).status).toBe('done'));
   const shown = show(() => useShownMeeting(id));
   await waitFor(() => expect(shown.current.detail?.meeting.summary).toContain('High at noon.'));
 });

@@ -47,7 +47,7 @@ export function useMeetingStatus(id: string, status: string, awaitingSummary: bo
 export function useShownMeeting(id: string) {
   const { data: detail, dataUpdatedAt, error, isFetching, refetch } = useMeeting(id);
   const record = detail?.meeting;
-  const poll = useMeetingStatus(id, record?.bot_status ?? '', record?.summary == null);
+  const poll = useMeetingStatus(id, record?.bot_status ?? '', !record?.summary);
   const polled = poll.dataUpdatedAt > dataUpdatedAt ? poll.data : undefined;
   const meeting: MeetingRecord | undefined = record && {
     ...record,

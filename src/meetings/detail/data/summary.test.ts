@@ -2,13 +2,17 @@ import { readMeeting } from '@/meetings/data/meeting';
 import { citationTime, shownInsights, summaryPlaceholder } from './summary';
 
 test.each([
-  ['failed', null, false, 'detail.noSummary'],
-  ['fatal', null, false, 'detail.summaryPending'],
-  ['done', 'Generating Summary', false, 'detail.generatingSummary'],
-  ['done', 'Generating Summary', true, 'detail.summaryDelayed'],
-  ['done', null, false, 'detail.noSummary'],
-])('without a summary: %s, "%s", late: %s', (bot_status, bot_status_message, isLate, key) => {
-  expect(summaryPlaceholder(readMeeting({ id: 'a', bot_status, bot_status_message }), isLate)).toBe(key);
+  ['failed', null, null, false, 'detail.noSummary'],
+  ['fatal', null, null, false, 'detail.summaryPending'],
+  ['done', 'Generating Summary', null, false, 'detail.generatingSummary'],
+  ['done', 'Generating Summary', '', false, 'detail.generatingSummary'],
+  ['done', 'Generating Summary', null, true, 'detail.summaryDelayed'],
+  ['done', null, null, false, 'detail.noSummary'],
+  // The user may have emptied it.
+  ['done', null, '', false, null],
+])('without a summary: %s, "%s", %j, late: %s', (bot_status, bot_status_message, summary, isLate, key) => {
+  const meeting = readMeeting({ id: 'a', bot_status, bot_status_message, summary });
+  expect(summaryPlaceholder(meeting, isLate)).toBe(key);
 });
 
 test('an empty list of insights is replaced by the plain list, and times of 0 count as missing', () => {

@@ -37,7 +37,9 @@ export function summaryPlaceholder(
 ): MeetingTextKey | null {
   if (bot_status === 'failed') return 'detail.noSummary';
   if (bot_status !== 'done') return 'detail.summaryPending';
-  if (summary !== null) return null;
-  if (isLate) return 'detail.summaryDelayed';
-  return /summary/i.test(bot_status_message ?? '') ? 'detail.generatingSummary' : 'detail.noSummary';
+  if (summary) return null;
+  if (!isLate && /summary/i.test(bot_status_message ?? '')) return 'detail.generatingSummary';
+  // The user may have emptied the summary, and can write a new one.
+  if (summary === '') return null;
+  return isLate ? 'detail.summaryDelayed' : 'detail.noSummary';
 }
