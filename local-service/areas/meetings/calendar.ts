@@ -149,7 +149,8 @@ const calendar: Area = (app, service) => {
   app.patch<EventRoute>('/api/calendar/events/:id', async (request) => {
     const { id } = await requireEvent(request);
     const user_notes = readText(readFields(request.body).user_notes) || null;
-    for (const event of (await requireCalendar(request)).events) if (event.id === id) event.user_notes = user_notes;
+    for (const event of (await requireCalendar(request)).events)
+      if (event.id === id) event.user_notes = user_notes;
     return { user_notes };
   });
 

@@ -22,7 +22,7 @@ const meetingArea: Area = (app, service) => {
   const { requireMeeting, userIdOf, update } = store;
 
   function fromLink(userId: string, title: string, link: string) {
-    const platform = platformOf(link);
+    const platform = URL.canParse(link) && platformOf(link);
     if (!platform) throw new ServiceError(400, 'INVALID_MEETING_URL', 'This is no link to a call');
     const meeting = store.add(userId, { title: title || 'Call', platform, recall_bot_id: randomUUID() });
     // A link with the word "locked" simulates a call that the bot can't join.

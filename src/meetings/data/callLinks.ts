@@ -4,9 +4,19 @@ const CALL_HOSTS = [
   ['Teams', /teams\.(?:microsoft|live)\.com/i],
 ] as const;
 
-/** Only for a label, so the name may be anywhere in the text. The service checks the link. */
+/** The name may be anywhere in the text, as people paste whole invitations. */
 export const detectPlatformFromUrl = (text: string) =>
   CALL_HOSTS.find(([, host]) => host.test(text))?.[0] ?? null;
+
+/** Without the punctuation after the link. */
+const LINK = /(?:https?:\/\/)?(?:[\w-]+\.)+[a-z]+\/[^\s<>"]*[^\s<>"().,;:!?]/gi;
+
+/** Returns the link to the call in a pasted invitation. Without one, returns the text, which the service refuses. */
+export function findCallLink(text: string) {
+  const link = text.match(LINK)?.find(detectPlatformFromUrl);
+  if (!link) return text.trim();
+  return /^https?:/i.test(link) ? link : `https://${link}`;
+}
 
 /** Returns the link's room or meeting, as an interface text and its placeholder's value. */
 export function describeMeetingUrl(text: string) {

@@ -16,7 +16,7 @@ import {
   StepNote,
   StepPrimaryButton,
 } from '@/meetings/components/StepControls';
-import { describeMeetingUrl, detectPlatformFromUrl } from '@/meetings/data/callLinks';
+import { describeMeetingUrl, detectPlatformFromUrl, findCallLink } from '@/meetings/data/callLinks';
 import { useCreateMeetingFromUrl } from '@/meetings/data/meetings';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
@@ -56,7 +56,7 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
   function send() {
     Keyboard.dismiss();
     haptics.mediumImpact();
-    const request = { meeting_url: link.trim(), title: title.trim() || undefined };
+    const request = { meeting_url: findCallLink(link), title: title.trim() || undefined };
     const onSuccess = ({ id }: { id: string }) => {
       haptics.success();
       onCreated(id);

@@ -1,4 +1,4 @@
-import { describeMeetingUrl, detectPlatformFromUrl } from '@/meetings/data/callLinks';
+import { describeMeetingUrl, detectPlatformFromUrl, findCallLink } from '@/meetings/data/callLinks';
 import { formatFileSize } from '@/services/formatFileSize';
 import { analyseTranscript, fileExtensionLabel, withoutExtension } from './newMeetingForm';
 
@@ -9,6 +9,22 @@ test.each([
   ['https://example.test/j/1', null, undefined],
 ])('the link %s', (link, platform, room) => {
   expect([detectPlatformFromUrl(link), describeMeetingUrl(link)?.p0]).toEqual([platform, room]);
+});
+
+test.each([
+  [' https://zoom.us/j/1?pwd=a.1 ', 'https://zoom.us/j/1?pwd=a.1'],
+  [
+    'Asha invites you (see https://harbour.test/agenda). Join Zoom Meeting https://us02web.zoom.us/j/81?pwd=Ab.1 Meeting ID: 81',
+    'https://us02web.zoom.us/j/81?pwd=Ab.1',
+  ],
+  [
+    'Join now<https://teams.microsoft.com/l/meetup-join/19%3a/0?context=%7b%7d> Help',
+    'https://teams.microsoft.com/l/meetup-join/19%3a/0?context=%7b%7d',
+  ],
+  ['We meet at meet.google.com/abc-defg-hij.', 'https://meet.google.com/abc-defg-hij'],
+  [' tomorrow at nine ', 'tomorrow at nine'],
+])('the notetaker gets the link in %j', (pasted, link) => {
+  expect(findCallLink(pasted)).toBe(link);
 });
 
 test.each([
