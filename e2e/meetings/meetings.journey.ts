@@ -21,7 +21,7 @@ test('the user sends a notetaker to a call, and the meeting shows its progress u
   await expect(page.getByText('Enter a Zoom, Google Meet or Microsoft Teams meeting link.')).toBeVisible();
   await press(page, 'OK');
 
-  await link.fill(' https://meet.google.com/ABC-defg-hij ');
+  await link.fill('Asha invites you to https://meet.google.com/ABC-defg-hij. See you there');
   await expect(page.getByText('Room abc-defg-hij')).toBeVisible();
   await page.getByRole('textbox', { name: 'TITLE' }).fill('Harbour call');
   await look('join form');
@@ -253,6 +253,15 @@ test('a citation in the summary opens its line far down the transcript', async (
   await expect(page.getByText('View all 4')).toBeVisible();
   await look('summary');
   await expectAccessible(page);
+
+  // A drag selects the summary's text, and only a click opens its editor.
+  const { x = 0, y = 0 } = (await page.getByRole('button', { name: /^Edit summary/ }).boundingBox()) ?? {};
+  await page.mouse.move(x + 4, y + 12);
+  await page.mouse.down();
+  await page.mouse.move(x + 200, y + 12, { steps: 8 });
+  await page.mouse.up();
+  expect(await page.evaluate(() => String(getSelection()))).toMatch(/^The early crossing/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 
   await press(page, 'Jump to transcript at 444:32');
   await expect(page.locator('[aria-current="true"]')).toContainText('From January the small boat goes first');

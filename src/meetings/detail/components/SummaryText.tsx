@@ -7,6 +7,7 @@ import { refetchIfDeleted, useUpdateMeeting } from '@/meetings/data/meetings';
 import { fetchNewestMeeting } from '@/meetings/data/meetingsApi';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
+import { hasMouse } from '@/services/device/input/focusOnDesktop';
 import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -32,6 +33,8 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   // A short summary has no "Show more", so it is never cut.
   const summaryText = (
     <Text
+      // On phones, a selectable text would take the presses of its button.
+      selectable={hasMouse() || undefined}
       size={16}
       lineHeight={25}
       color={summary ? 'foreground' : 'mutedForeground'}
@@ -46,6 +49,8 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
       {canEdit ? (
         <Pressable
           accessibilityLabel={`${text('detail.editSummary')}: ${shown}`}
+          // Browsers allow no selection in a control with an enlarged touch area.
+          hitSlop={0}
           onPress={() => setEditing(true)}
         >
           {summaryText}
