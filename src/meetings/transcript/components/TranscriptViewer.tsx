@@ -2,6 +2,7 @@ import Info from 'lucide-react-native/icons/info';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { StepNote } from '@/meetings/components/StepControls';
+import { isFailedMeetingStatus } from '@/meetings/data/meeting';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -52,11 +53,12 @@ export function TranscriptViewer({ meetingId, status, cited }: TranscriptViewerP
     );
   }
   if (status !== 'done' || data) {
+    const isOver = status === 'done' || isFailedMeetingStatus(status);
     return (
       <ScreenScroll contentContainerStyle={styles.note}>
-        {status === 'done' ? null : <ActivityIndicator size="large" color={colors.primary} />}
+        {isOver ? null : <ActivityIndicator size="large" color={colors.primary} />}
         <Text size={14} lineHeight={21} color="mutedForeground" align="center">
-          {text(status === 'done' ? 'transcript.none' : 'transcript.pending')}
+          {text(isOver ? 'transcript.none' : 'transcript.pending')}
         </Text>
       </ScreenScroll>
     );
