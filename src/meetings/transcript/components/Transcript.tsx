@@ -24,7 +24,7 @@ import type { TranscriptSegment, TranscriptSpeaker } from '../data/transcript';
 import {
   buildTurns,
   type CitedLine,
-  findCitedTurn,
+  findCitedSegment,
   getSpeakerColor,
   type TranscriptTurn,
 } from '../data/turns';
@@ -54,7 +54,8 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
 
   const chosenSpeaker = chosenKey === null ? undefined : speakers.get(chosenKey);
   const editedSpeaker = editedKey === null ? undefined : speakers.get(editedKey);
-  const turns = buildTurns(segments, search, chosenSpeaker?.speaker_key);
+  const citedSegment = cited && findCitedSegment(segments, cited);
+  const turns = buildTurns(segments, search, chosenSpeaker?.speaker_key, citedSegment);
 
   const hasMoreResults = search !== '' && turns.length > resultLimit;
 
@@ -67,7 +68,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
 
   /** Called once the list has measured its first rows, since it can't scroll to a row before that. */
   function showCitedTurn() {
-    const index = cited ? findCitedTurn(turns, cited) : -1;
+    const index = turns.findIndex(({ lines }) => lines[0]?.segment_index === citedSegment);
     if (index < 0) return;
     setCitedTurnId(turns[index]?.id);
     beginHighlight();

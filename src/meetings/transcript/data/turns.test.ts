@@ -1,5 +1,5 @@
 import type { TranscriptSegment } from './transcript';
-import { buildTurns, findCitedTurn, getSpeakerColor } from './turns';
+import { buildTurns, findCitedSegment, getSpeakerColor } from './turns';
 
 /** Each line has a speaker and a start time, and lasts five seconds. */
 const transcript = (...lines: [string, number | null][]) =>
@@ -39,18 +39,30 @@ test.each([
   expect(outline(buildTurns(segments, search, speaker))).toEqual(turns);
 });
 
+test('a cited line in the middle of a speech begins a turn, with its own time', () => {
+  const speech = transcript(['A', 10], ['A', 20], ['A', 30]);
+  expect(outline(buildTurns(speech, '', null, 1))).toEqual(['A 0 @10', '- 1,2 @20']);
+});
+
 test.each([
   ['part of a line', 'PILES  are\nworse', 1],
   ['several lines with their speakers', 'A: Yes. B: Four piles are worse than we thought. A: Then clo', 1],
-  ['other words', 'Nothing of the kind', -1],
-  ['nothing', ' ', -1],
-])('a quote of %s', (_, quote, turn) => {
-  const said = ['Yes.', 'Four piles are worse than we thought.', 'Then close the pier.'];
-  const segments = transcript(['A', 1], ['B', 9], ['A', 20]).map((line, index) => ({
+  ['a short line and one that is cut off', 'Yes. In January, the small boat goes first, at eight', 3],
+  ['a cut line with its speaker', 'A: In January, the small boat goes first, at eight', 3],
+  ['other words', 'Nothing of the kind', undefined],
+  ['nothing', ' ', undefined],
+])('a quote of %s', (_, quote, index) => {
+  const said = [
+    'Yes.',
+    'Four piles are worse than we thought.',
+    'Then close the pier.',
+    'In January, the small boat goes first, at eight o’clock.',
+  ];
+  const segments = transcript(['A', 1], ['B', 9], ['A', 20], ['A', 30]).map((line, index) => ({
     ...line,
     content: said[index] ?? '',
   }));
-  expect(findCitedTurn(buildTurns(segments), { quote })).toBe(turn);
+  expect(findCitedSegment(segments, { quote })).toBe(index);
 });
 
 test('a speaker has the same colour as on other devices', () => {

@@ -68,8 +68,16 @@ function searchTexts(segments: TranscriptSegment[]) {
   return texts;
 }
 
-/** Groups the lines that match the search and the speaker. Other lines end a turn. */
-export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
+/**
+ * Groups the lines that match the search and the speaker. Other lines end a turn. The line with the index `cited` begins
+ * a turn, and so has its own time and place in the list, even in the middle of a speech.
+ */
+export function buildTurns(
+  segments: TranscriptSegment[],
+  search = '',
+  speakerKey: string | null = null,
+  cited?: number,
+) {
   const query = normalizeForSearch(search.trim());
   const texts = query ? searchTexts(segments) : null;
   const hasTimings = segments.some(({ start_time }) => isRealTime(start_time));
@@ -81,7 +89,8 @@ export function buildTurns(segments: TranscriptSegment[], search = '', speakerKe
       (speakerKey === null || segment.speaker_key === speakerKey) &&
       (!texts || texts[position]?.includes(query));
     const last = turns[turns.length - 1];
-    if (matches && last && previous && isSameTurn(previous, segment)) last.lines.push(segment);
+    const continuesTurn = previous && isSameTurn(previous, segment) && segment.segment_index !== cited;
+    if (matches && last && continuesTurn) last.lines.push(segment);
     else if (matches) {
       turns.push({
         id: segment.id,
@@ -96,13 +105,13 @@ export function buildTurns(segments: TranscriptSegment[], search = '', speakerKe
   return turns;
 }
 
-const findTurnIndexForSegment = (turns: TranscriptTurn[], segmentIndex: number) =>
-  turns.findIndex(({ lines }) => lines.some(({ segment_index }) => segment_index === segmentIndex));
-
 /** A line to which the transcript opens. The summary knows its index, and a chat's reply only its text. */
 export type CitedLine = { segmentIndex: number } | { quote: string };
 
 const normalize = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
+
+/** The end of a quote may be cut off, so a line in it is recognised by this many characters. */
+const RECOGNISED_BY = 40;
 
 /** If the quote spans several lines, returns the longest of them. */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
@@ -110,16 +119,11 @@ function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   if (!normalizedQuote) return undefined;
   const lines = segments.map(({ segment_index, content }) => ({ segment_index, text: normalize(content) }));
   const [longestLineInQuote] = lines
-    .filter(({ text }) => text && normalizedQuote.includes(text))
+    .filter(({ text }) => text && normalizedQuote.includes(text.slice(0, RECOGNISED_BY)))
     .sort((a, b) => b.text.length - a.text.length);
   return (lines.find(({ text }) => text.includes(normalizedQuote)) ?? longestLineInQuote)?.segment_index;
 }
 
-export function findCitedTurn(turns: TranscriptTurn[], cited: CitedLine) {
-  if ('segmentIndex' in cited) return findTurnIndexForSegment(turns, cited.segmentIndex);
-  const segmentIndex = findQuotedSegment(
-    turns.flatMap(({ lines }) => lines),
-    cited.quote,
-  );
-  return segmentIndex === undefined ? -1 : findTurnIndexForSegment(turns, segmentIndex);
-}
+/** Returns the line's `segment_index`. */
+export const findCitedSegment = (segments: TranscriptSegment[], cited: CitedLine) =>
+  'segmentIndex' in cited ? cited.segmentIndex : findQuotedSegment(segments, cited.quote);
