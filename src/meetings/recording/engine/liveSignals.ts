@@ -3,6 +3,7 @@ import { createStore } from '@/services/createStore';
 import { LEVEL_FLOOR_DB, MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { isInForeground } from '@/services/device/system/foreground';
 import { dismissDeadMicAlert, raiseDeadMicAlert } from '../data/deadMicNotice';
+import { MAX_GAP_MS } from '../data/heardSound';
 import { createDeadMicAlert, createNoInputDetector } from '../data/micHealth';
 import { elapsedSeconds, isPaused, startWithoutPauses } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
@@ -71,8 +72,8 @@ export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: nu
     end,
 
     /**
-     * In the background, Android may delay all timers except for the foreground service's ticks. With each tick,
-     * `catchUp` does what the recorder's timers have missed.
+     * In the background, Android may delay all timers except for the foreground service's ticks. With each tick, and
+     * after such a delay, `catchUp` does what the recorder's timers have missed.
      */
     begin({
       catchUp,
@@ -85,13 +86,17 @@ export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: nu
       deadMic.restart();
 
       let timer: ReturnType<typeof setTimeout>;
+      let lastTickAt = Date.now();
       function schedule() {
         const intoSecond = (Date.now() - startWithoutPauses(store.session())) % 1000;
         timer = setTimeout(
           () => {
-            // Comes first, because it subtracts the time asleep from the recording's duration.
-            noticeSleep();
             schedule();
+            const wasDelayed = Date.now() - lastTickAt >= MAX_GAP_MS;
+            lastTickAt = Date.now();
+            // Both subtract the time asleep from the recording's duration, which `tick` reads.
+            if (wasDelayed) catchUp();
+            else noticeSleep();
             tick(onMaxDuration);
           },
           1000 - intoSecond + TICK_LAG_MS,

@@ -88,6 +88,18 @@ describe('recording', () => {
     expect(world.uploads).toEqual([1]);
   });
 
+  test('minutes behind the lock screen, where Android stops the timers, don’t count as silence', async () => {
+    // Afterwards, any timer may come first.
+    for (let ms = 0; ms < 1000; ms += 10) {
+      const recording = await record();
+      await pass(ms);
+      jest.setSystemTime(Date.now() + 130_000);
+      await pass(1000);
+      await after(recording.discard());
+    }
+    expect(alarms.vibrate).not.toHaveBeenCalled();
+  });
+
   test('the duration leaves out pauses, and the limit works even if timers are delayed', async () => {
     const recording = await record();
     await pass(9400);
