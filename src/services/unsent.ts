@@ -358,6 +358,28 @@ export const unsentTextOf = (record: string, form = '') =>
       .join('\n\n'),
   );
 
+/**
+ * What the user has written in the forms with this name, except for those of `records`. For forms that can't be opened
+ * any more because a list has dropped their record.
+ */
+export function unsentTextsElsewhere(form: string, records: string[]) {
+  // Without a record, this restores only this tab's forms.
+  void restoreForms('');
+  const isElsewhere = ([key]: [string, Entry]) => {
+    const { owner, record, form: name } = parseKey(key);
+    return owner === (signedInUserId() ?? '') && name === form && !records.includes(record);
+  };
+  return {
+    subscribe: entries.subscribe,
+    snapshot: () =>
+      [...entries.snapshot()]
+        .filter(isElsewhere)
+        .flatMap(([, { changes }]) => textsIn(changes))
+        .join('\n\n'),
+    discard: () => entries.set(new Map([...entries.snapshot()].filter((entry) => !isElsewhere(entry)))),
+  };
+}
+
 export function discardUnsentForms(record: string) {
   const isOfRecord = belongsTo(record);
   entries.set(new Map([...entries.snapshot()].filter(([key]) => !isOfRecord(key))));

@@ -1,7 +1,9 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { getFailuresCopy } from '@/i18n/failures.copy';
+import { getUnsavedCopy } from '@/i18n/unsaved.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
 import { type ReadOnlyStore, useStore } from '@/services/createStore';
 import { Card } from './Card';
 import { centredColumn } from './centredColumn';
@@ -13,14 +15,18 @@ type Props = {
   texts: ReadOnlyStore<string>;
   /** Whether the user can still see the record, but no longer edit it. */
   isReadOnly?: boolean;
+  /** Needed if the text is shown on a screen that the user comes back to. */
+  onDiscard?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
 /**
- * If a record is deleted or becomes read-only while the user edits it, this shows their text, so that they can copy it.
+ * If a record is deleted, becomes read-only or leaves its list while the user edits it, this shows their text, so that they
+ * can copy it.
  */
-export function UnsavedTexts({ texts, isReadOnly, style }: Props) {
+export function UnsavedTexts({ texts, isReadOnly, onDiscard, style }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
+  const { question, discard } = useCopy(getUnsavedCopy);
   const { notSaved, readOnly } = useCopy(getFailuresCopy);
   const written = useStore(texts);
   const { isCopied, copy } = useClipboard();
@@ -39,6 +45,18 @@ export function UnsavedTexts({ texts, isReadOnly, style }: Props) {
           label={text(isCopied ? 'action.copied' : 'action.copy')}
           onPress={() => copy(written)}
         />
+        {onDiscard ? (
+          <Button
+            variant="plain"
+            label={discard}
+            onPress={() =>
+              showAlert(question, undefined, [
+                { text: text('action.cancel'), style: 'cancel' },
+                { text: discard, style: 'destructive', onPress: onDiscard },
+              ])
+            }
+          />
+        ) : null}
       </Card>
     </View>
   );

@@ -24,7 +24,14 @@ import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import { displayName, getInitials, platformName, REPLY_LABELS, toPlainText } from '../data/eventDetails';
+import {
+  displayName,
+  getInitials,
+  NOTES_FORM,
+  platformName,
+  REPLY_LABELS,
+  toPlainText,
+} from '../data/eventDetails';
 import { joinCall } from '../data/joinCall';
 import { EventNotes } from './EventNotes';
 import { EventSection } from './EventSection';
@@ -51,7 +58,7 @@ export function CalendarEventDetailSheet({
   const isCompact = useIsCompact();
   const { start_time: start, end_time: end, meeting_url: link, attendees, bot_scheduled: isBooked } = event;
   const description = toPlainText(event.description);
-  const notesForm = useUnsentForm(event.id, 'notes', { notes: event.user_notes ?? '' });
+  const notesForm = useUnsentForm(event.id, NOTES_FORM, { notes: event.user_notes ?? '' });
   const bookedStyle = { color: 'primary', fill: withAlpha(colors.primary, 0.1) };
 
   return (

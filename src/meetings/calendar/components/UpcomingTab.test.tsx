@@ -53,6 +53,20 @@ test('notes that are saved during an event stay in its sheet after it has ended'
   expect(notes().props.value).toBe('High at noon, low at six');
 });
 
+test('notes that weren’t saved before the event ended can still be copied', async () => {
+  const { rerender } = await renderUi(tab([event]));
+  const unsaved = () => screen.queryByText('Not saved');
+  fireEvent.press(screen.getByText('Tide table'));
+  fireEvent.changeText(screen.getByLabelText('Your notes'), 'Low at six');
+  rerender(tab([]));
+  expect(unsaved()).toBeNull();
+  rerender(<IsScreenOnTop value={false}>{tab([event])}</IsScreenOnTop>);
+  expect(unsaved()).toBeNull();
+  rerender(<IsScreenOnTop value={false}>{tab([])}</IsScreenOnTop>);
+  expect(unsaved()).toBeOnTheScreen();
+  expect(screen.getByText('Low at six')).toBeOnTheScreen();
+});
+
 test('on the next day, the agenda shows that day', async () => {
   jest.useFakeTimers({ now: new Date(2026, 2, 1, 18) });
   const tomorrow = {

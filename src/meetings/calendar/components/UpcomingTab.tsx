@@ -7,12 +7,15 @@ import type { CalendarEvent, useCalendarEvents } from '@/meetings/data/calendar/
 import { getMeetingsTabCopy } from '@/meetings/list/meetingsTab.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
+import { unsentTextsElsewhere } from '@/services/unsent';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
 import { useToday } from '@/ui/hooks/useToday';
 import { ScreenScroll } from '@/ui/ScreenScroll';
+import { UnsavedTexts } from '@/ui/UnsavedTexts';
+import { NOTES_FORM } from '../data/eventDetails';
 import { CalendarEventDetailSheet } from './CalendarEventDetailSheet';
 import { SyncLine } from './SyncLine';
 import { UpcomingAgenda } from './UpcomingAgenda';
@@ -44,6 +47,12 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const listed = events.find(({ id, start_time }) => id === pressed?.id && start_time === pressed.start_time);
   if (listed && listed !== pressed) setPressed(listed);
   const selected = listed ?? pressed;
+  // The sheet of an event that has ended can't be opened again.
+  const notesOfEndedEvents = unsentTextsElsewhere(
+    NOTES_FORM,
+    [...events, ...(selected ? [selected] : [])].map(({ id }) => id),
+  );
+  const isLoading = calendarConnection.isLoading || calendar.isLoading;
 
   async function saveNotes(id: string, notes: string) {
     const saved = await calendar.saveNotes(id, notes);
@@ -67,6 +76,13 @@ export function UpcomingTab(props: UpcomingTabProps) {
   return (
     <>
       <ScreenScroll contentContainerStyle={styles.content}>
+        {isLoading || hasFailed ? null : (
+          <UnsavedTexts
+            texts={notesOfEndedEvents}
+            onDiscard={notesOfEndedEvents.discard}
+            style={styles.unsaved}
+          />
+        )}
         {hasEvents && calendarConnection.connection ? (
           <SyncLine connection={calendarConnection.connection} onOpenSettings={onOpenSettings} />
         ) : null}
@@ -112,5 +128,6 @@ export function UpcomingTab(props: UpcomingTabProps) {
 }
 
 const styles = StyleSheet.create({
+  unsaved: { padding: 0, paddingBottom: 20 },
   content: { paddingHorizontal: 20, paddingTop: 6, paddingBottom: 24 },
 });

@@ -2,6 +2,8 @@ import type { CalendarAttendee } from '@/meetings/data/calendar/events';
 import { detectPlatformFromUrl } from '@/meetings/data/callLinks';
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 
+/** Identifies the notes among the forms of an event. */
+export const NOTES_FORM = 'notes';
 export const MAX_NOTES_LENGTH = 5000;
 
 export const REPLY_LABELS = new Map<string | null, MeetingTextKey>([
