@@ -33,6 +33,7 @@ const isOf =
 /** Uploads a picked audio file, from which the service creates a meeting. */
 export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean) {
   const { session } = store;
+  let openAlert = new AbortController();
 
   /** The system may delete the picked file, or the browser lose it. */
   async function keepPickedFile(file: FileSession) {
@@ -64,6 +65,8 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
   }
 
   async function upload(file: FileSession, { uiVisible = true } = {}) {
+    // The upload may start again by itself, and the alert's "Cancel" wouldn't stop it.
+    openAlert.abort();
     store.setSession({ ...file, status: 'uploading', pendingUpload: true, errorMessage: null, uiVisible });
     try {
       const uri = await keepPickedFile(file);
@@ -107,7 +110,8 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
       },
       { text: text('action.retry'), onPress: sendInBackground },
     ];
-    showAlert(text('alert.failedUpload'), title, buttons, { isUnexpected: true });
+    openAlert = new AbortController();
+    showAlert(text('alert.failedUpload'), title, buttons, { isUnexpected: true, until: openAlert.signal });
   }
 
   async function save() {

@@ -754,6 +754,17 @@ describe('a picked file', () => {
     expect(sessionOf(recording).status).toBe('processing');
   });
 
+  test('whose upload starts again by itself closes the alert about its failure', async () => {
+    world.network = 'down';
+    const recording = await launch();
+    await after(recording.startUploadCapture(file), 2000);
+    const request: AlertRequest | undefined = alert.mock.lastCall?.[0];
+    const isOpen = () => request?.options?.until?.aborted === false;
+    expect(isOpen()).toBe(true);
+    await after(recording.changeForeground(true));
+    expect(isOpen()).toBe(false);
+  });
+
   test('whose upload has failed can be sent again from the alert', async () => {
     world.network = 'down';
     const recording = await launch();
