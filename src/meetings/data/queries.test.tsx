@@ -85,6 +85,17 @@ test('people load by page and by search, and a failure keeps the list', async ()
   expect(pager.current).toMatchObject({ error: null, people: [{ displayName: 'Asha Verma' }] });
 });
 
+test('after a failed search, loading more shows its results instead of adding them to the old list', async () => {
+  const user = await signInNewUser({ meetings: { people: 25 } });
+  const pager = show(() => useMeetingPeople());
+  await waitFor(() => expect(pager.current.people).toHaveLength(20));
+  await prepareService('/local/faults', { for: user.id, path: '/api/meetings/people', status: 500 });
+  act(() => pager.current.setSearch('asha'));
+  await waitFor(() => expect(pager.current.error).not.toBeNull());
+  act(() => pager.current.fetchNextPage());
+  await waitFor(() => expect(pager.current.people).toMatchObject([{ displayName: 'Asha Verma' }]));
+});
+
 /** Simulates the user, who grants access on the provider's page. */
 const grantAccess = (changes: Record<string, string>, returnTo = 'marrowtide://meetings') => ({
   close: () => {},
