@@ -6,7 +6,8 @@ test.each([
   ['fatal', null, null, false, 'detail.summaryPending'],
   ['done', 'Generating Summary', null, false, 'detail.generatingSummary'],
   ['done', 'Generating Summary', '', false, 'detail.generatingSummary'],
-  ['done', 'Generating Summary', null, true, 'detail.summaryDelayed'],
+  ['done', 'Generating Summary', '', true, 'detail.summaryDelayed'],
+  ['done', null, null, true, 'detail.summaryDelayed'],
   ['done', null, null, false, 'detail.noSummary'],
   // The user may have emptied it.
   ['done', null, '', false, null],

@@ -38,8 +38,9 @@ export function summaryPlaceholder(
   if (bot_status === 'failed') return 'detail.noSummary';
   if (bot_status !== 'done') return 'detail.summaryPending';
   if (summary) return null;
-  if (!isLate && /summary/i.test(bot_status_message ?? '')) return 'detail.generatingSummary';
+  const isGenerating = /summary/i.test(bot_status_message ?? '');
   // The user may have emptied the summary, and can write a new one.
-  if (summary === '') return null;
-  return isLate ? 'detail.summaryDelayed' : 'detail.noSummary';
+  if (summary === '' && !isGenerating) return null;
+  if (isLate) return 'detail.summaryDelayed';
+  return isGenerating ? 'detail.generatingSummary' : 'detail.noSummary';
 }
