@@ -23,6 +23,13 @@ test.each([
   expect(formatLocaleRelativeDate(tag, now.getTime() + distance, { now })).toBe(text);
 });
 
+test('“yesterday” is the day before, however many hours ago', () => {
+  const relative = (at: string, clock: string) =>
+    formatLocaleRelativeDate('en', new Date(`2026-12-${at}:00`), { now: new Date(`2026-12-26T${clock}:00`) });
+  expect(relative('24T23:00', '09:00')).toBe('2 days ago');
+  expect(relative('25T08:00', '22:00')).toBe('yesterday');
+});
+
 test('a missing or invalid date returns an empty string', () => {
   expect(formatLocaleDate('en', undefined)).toBe('');
   expect(formatLocaleDate('en', null)).toBe('');

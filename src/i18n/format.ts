@@ -1,3 +1,4 @@
+import { calendarDaysBetween } from '@/services/calendarDays';
 import {
   lacksNepali,
   NEPALI_NUMBERS,
@@ -100,8 +101,13 @@ export function formatLocaleRelativeDate(tag: string, value: DateInput, options:
   const distance = date.getTime() - reference.getTime();
   const [unit, length] =
     UNITS.find(([, start]) => Math.abs(distance) >= start) ?? (['second', 1000] as const);
+  const count =
+    unit === 'day'
+      ? // Otherwise "yesterday" could mean the day before.
+        calendarDaysBetween(reference.getTime(), date.getTime())
+      : Math.round(distance / length);
   return (
-    formatLocaleRelativeValue(tag, Math.round(distance / length), unit, {
+    formatLocaleRelativeValue(tag, count, unit, {
       numeric: 'auto',
       ...relativeOptions,
     }) ?? formatLocaleDate(tag, date, { dateStyle: 'medium', timeStyle: 'short' })

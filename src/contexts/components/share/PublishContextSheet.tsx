@@ -4,8 +4,9 @@ import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
 import Users from 'lucide-react-native/icons/users';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Section, SectionHeading } from '@/contexts/components/own/DetailPieces';
+import { ReadFailure, Section, SectionHeading } from '@/contexts/components/own/DetailPieces';
 import { usePublishContext } from '@/contexts/data/contextChanges';
+import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
 import { ALWAYS_STALE, useOwnContext } from '@/contexts/data/ownContexts';
 import {
@@ -53,12 +54,14 @@ type Props = { context: ContextRecord; onClose: () => void };
 
 export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
+  const { text: preview } = useCopy(getContextDetailCopy);
   // Shows the caller's context until it is loaded again, as another device may have shared it since.
   const [openedAt] = useState(Date.now);
   const { data, dataUpdatedAt } = useOwnContext(givenContext.id, ALWAYS_STALE);
   const context = (dataUpdatedAt >= openedAt && data) || givenContext;
   const { id: projectId, document_count: count } = context;
-  const { data: share = NOT_LOADED } = useContextShareState(projectId);
+  const sharing = useContextShareState(projectId);
+  const { data: share = NOT_LOADED } = sharing;
   const publishing = usePublishContext();
   const unsentFormsKey = `sharing ${projectId}`;
   const publication = useUnsentForm(unsentFormsKey, 'publication', seedPublishForm(context), FORM_OPTIONS);
@@ -172,7 +175,16 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
           {text(count === 1 ? 'preview.documentReady' : 'preview.documentsReady', { count })}
         </Text>
       </Card>
-      {hasLink ? <ShareLinkBox projectId={projectId} url={shareUrl} share={share} /> : null}
+      {sharing.isLoadingError ? (
+        <ReadFailure
+          message={preview('preview.failed')}
+          error={sharing.error}
+          busy={sharing.isFetching}
+          onRetry={() => sharing.refetch()}
+        />
+      ) : hasLink ? (
+        <ShareLinkBox projectId={projectId} url={shareUrl} share={share} isLoading={!sharing.data} />
+      ) : null}
       {managedBy ? (
         <Card tint="info" style={styles.preview}>
           <Text size={14} weight="semiBold" align="start">
@@ -202,7 +214,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
         <LinkAccess
           projectId={projectId}
           linkRole={share.linkRole}
-          onAllowEditing={() => setAllowedEditing(true)}
+          onChange={(role) => setAllowedEditing(role === 'edit')}
         />
       ) : null}
       <InvitedPeople

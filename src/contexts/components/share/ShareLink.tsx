@@ -25,7 +25,7 @@ import { ChoiceCard, ChoiceCards } from './ChoiceCard';
 import { Picker } from './Picker';
 import { confirmSharing, failureHandler } from './shareAlerts';
 
-export function CopyableLink({ url }: { url: string }) {
+export function CopyableLink({ url, disabled = false }: { url: string; disabled?: boolean }) {
   const { text } = useCopy(getPublishContextCopy);
   const { colors } = useTheme();
   const { isCopied, copy } = useClipboard(1800);
@@ -40,6 +40,7 @@ export function CopyableLink({ url }: { url: string }) {
         icon={isCopied ? Check : Copy}
         label={text(isCopied ? 'link.copied' : 'link.copy')}
         accessibilityLabel={text('a11y.copyShareLink')}
+        disabled={disabled}
         onPress={() => copy(url).then((isDone) => isDone && haptics.success())}
       />
     </Row>
@@ -50,13 +51,17 @@ export function ShareLinkBox({
   projectId,
   url,
   share,
+  isLoading,
 }: {
   projectId: ContextId;
   url: string;
   share: ContextShareState;
+  /** Until `share` has loaded, the link may lack the token that lets people in. */
+  isLoading: boolean;
 }) {
   const { text } = useCopy(getPublishContextCopy);
   const rotation = useRegenerateShareLink(projectId);
+  const isBusy = isLoading || rotation.isPending;
 
   // With `revokesAccess`, people who "equipped" the context through the old link lose access.
   const rotate = (revokesAccess: boolean) =>
@@ -77,7 +82,7 @@ export function ShareLinkBox({
         </Text>
       </View>
       {/* With a new `key`, "Copied" disappears when the link changes. */}
-      <CopyableLink key={url} url={url} />
+      <CopyableLink key={url} url={url} disabled={isBusy} />
       {share.canManage ? (
         <>
           <Picker
@@ -86,7 +91,7 @@ export function ShareLinkBox({
             accessibilityLabel={text(
               share.shareToken ? 'a11y.regenerateShareLink' : 'a11y.generateShareLink',
             )}
-            busy={rotation.isPending}
+            busy={isBusy}
             options={[
               {
                 value: 'rotate',
@@ -114,23 +119,26 @@ export function ShareLinkBox({
 type LinkAccessProps = {
   projectId: ContextId;
   linkRole: ContextShareState['linkRole'];
-  onAllowEditing: () => void;
+  /** Called before the role is changed, and again if that fails. */
+  onChange: (role: ContextShareState['linkRole']) => void;
 };
 
-export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessProps) {
+export function LinkAccess({ projectId, linkRole, onChange }: LinkAccessProps) {
   const { text } = useCopy(getPublishContextCopy);
   const { colors } = useTheme();
   const { mutateAsync, isPending } = useSetContextLinkRole(projectId);
-  const apply = (role: typeof linkRole) =>
-    mutateAsync(role).then(haptics.selection, failureHandler('update link access'));
+  function apply(role: typeof linkRole) {
+    onChange(role);
+    mutateAsync(role).then(haptics.selection, (error) => {
+      onChange(linkRole);
+      failureHandler('update link access')(error);
+    });
+  }
 
   function choose(role: typeof linkRole) {
     if (role === linkRole) return;
-    if (role === 'view') return apply(role);
-    confirmSharing('editLink', () => {
-      onAllowEditing();
-      apply(role);
-    });
+    if (role === 'view') apply(role);
+    else confirmSharing('editLink', () => apply(role));
   }
 
   return (

@@ -1,7 +1,7 @@
 import FileSpreadsheet from 'lucide-react-native/icons/file-spreadsheet';
 import FileText from 'lucide-react-native/icons/file-text';
 import ImageOff from 'lucide-react-native/icons/image-off';
-import { type PropsWithChildren, useState } from 'react';
+import { type PropsWithChildren, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -15,6 +15,7 @@ import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { VideoView } from '@/services/device/media/VideoView';
 import { storageCacheKey } from '@/services/links/links';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Icon } from '@/ui/controls/Icon';
@@ -49,8 +50,9 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const uri = tileUri(asset);
   // The URL of an audio cover is signed anew with every listing, so its key contains the part that stays the same.
   const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
-  // When the user refreshes the library, a failed picture is loaded again.
+  // When the user refreshes the library or is back online, a failed picture is loaded again.
   const attempt = `${key} ${useStore(projectReloads)}`;
+  useEffect(() => onBackOnline(() => setFailedKey(undefined)), []);
   const markLoaded = () => setLoadedKey(key);
   const markFailed = () => setFailedKey(attempt);
   const skeleton = loadedKey === key ? null : <SkeletonBox borderRadius={0} style={styles.skeleton} />;

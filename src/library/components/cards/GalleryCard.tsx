@@ -55,13 +55,7 @@ export function GalleryCard({ asset, wide, onPress }: Props) {
             {title}
           </TwoLineTitle>
         )}
-        <Text
-          size={12}
-          color="mutedForeground"
-          align="start"
-          numberOfLines={wide ? undefined : 1}
-          style={styles.subtitle}
-        >
+        <Text size={12} color="mutedForeground" align="start" numberOfLines={wide ? undefined : 1}>
           {subtitle}
         </Text>
       </View>
@@ -108,5 +102,4 @@ const styles = StyleSheet.create({
   origin: { maxWidth: '85%', paddingHorizontal: 8, paddingVertical: 3, borderRadius: 999 },
   shrink: { flexShrink: 1 },
   texts: { gap: 2, padding: 10 },
-  subtitle: { textTransform: 'capitalize' },
 });

@@ -78,6 +78,8 @@ function ImageStage({ asset }: Props) {
             uri={asset.public_url}
             alt={asset.title ?? imageAlt}
             isZoomable
+            // A fade would begin after the placeholder is gone.
+            fadeMs={placeholder ? 0 : 150}
             onLoad={() => setLoadState('done')}
             onError={() => setLoadState('failed')}
           />

@@ -42,7 +42,9 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true,
 
 export const takePhoto: TakePhoto = async (options) => {
   if (!(await delayModalsDuring(requestCameraPermissionsAsync())).granted) return 'refused';
-  return readPhotos(await delayModalsDuring(launchCameraAsync(photoOptions(options))), options);
+  const photos = await readPhotos(await delayModalsDuring(launchCameraAsync(photoOptions(options))), options);
+  // On Android, the name is that of a temporary file: a random id.
+  return photos.map((photo) => ({ ...photo, name: undefined }));
 };
 
 export const recoverPhotos: RecoverPhotos = async () => {
