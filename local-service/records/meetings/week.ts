@@ -50,7 +50,8 @@ export function comingWeek() {
   const ids = new Map<string, string>(WEEK.map(([title]) => [title, randomUUID()]));
   return WEEK.map(([title, hours, minutes, meeting_url, attendees]) => {
     const start =
-      minutes === DAY_MINUTES ? new Date().setHours(0, 0, 0, 0) : thisQuarterHour + hours * 3_600_000;
+      // As in linked calendars, a whole-day event has no time zone.
+      minutes === DAY_MINUTES ? new Date().setUTCHours(0, 0, 0, 0) : thisQuarterHour + hours * 3_600_000;
     return {
       id: ids.get(title) ?? '',
       title,

@@ -173,6 +173,19 @@ test.each([
   expect(readCalendarEvent({ meeting_url }).meeting_url).toBe(link);
 });
 
+test('a whole-day event begins and ends at midnight in the user’s time zone', () => {
+  const read = (start_time: string, end_time: string) => {
+    const event = readCalendarEvent({ start_time, end_time });
+    return [event.start_time, event.end_time].map((time) => new Date(time).toString().slice(4, 21));
+  };
+  expect(read('2027-01-06T00:00:00Z', '2027-01-08T00:00:00Z')).toEqual([
+    'Jan 06 2027 00:00',
+    'Jan 08 2027 00:00',
+  ]);
+  const start = '2027-01-06T00:00:00Z';
+  expect(readCalendarEvent({ start_time: start, end_time: '2027-01-06T01:00:00Z' }).start_time).toBe(start);
+});
+
 test.each([
   [{ url: 'https://a.test/?state=1' }, 'requires an updated server'],
   [{ url: 'https://a.test/?state=1', completionToken: 'A'.repeat(64) }, 'Invalid calendar authorization'],

@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { use } from 'react';
+import { DAY_MS, readCalendarDay } from '@/services/calendarDays';
 import { callApi } from '@/services/callApi';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asRecords, asText } from '@/services/parse';
@@ -21,13 +22,26 @@ const readCallLink = (value: unknown) => {
   return link && /^https?:\/\//i.test(link) ? link : null;
 };
 
+/**
+ * A whole-day event has dates, but no time zone, so its times are midnights in UTC. For the user, it lasts from midnight
+ * to midnight where they are.
+ */
+function readTimes(event: Record<string, unknown>) {
+  const [start_time, end_time] = [asText(event.start_time) ?? '', asText(event.end_time) ?? ''];
+  const [start, end] = [Date.parse(start_time), Date.parse(end_time)];
+  const isWholeDay = start < end && start % DAY_MS === 0 && end % DAY_MS === 0;
+  if (!isWholeDay) return { start_time, end_time };
+  const toLocal = (time: string) =>
+    readCalendarDay(new Date(time).toISOString().slice(0, 10))?.toISOString() ?? time;
+  return { start_time: toLocal(start_time), end_time: toLocal(end_time) };
+}
+
 export const readCalendarEvent = (event: Record<string, unknown>) => ({
   id: asText(event.id) ?? '',
   title: asText(event.title) ?? '',
   /** Plain text or HTML. */
   description: asText(event.description),
-  start_time: asText(event.start_time) ?? '',
-  end_time: asText(event.end_time) ?? '',
+  ...readTimes(event),
   /** Only http and https links, because anybody can send an invitation with any address. */
   meeting_url: readCallLink(event.meeting_url),
   /** The id of the meeting that belongs to the event's call, if there is one. */
