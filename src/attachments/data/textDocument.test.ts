@@ -17,6 +17,10 @@ test('a pasted text becomes a valid document, whatever characters it contains', 
     files[archive.toString('utf8', offset + 30, begin)] = content.toString();
     offset = begin + size;
   }
-  expect(Object.keys(files)).toEqual(['[Content_Types].xml', '_rels/.rels', 'document.xml']);
-  expect(files['document.xml']?.match(/(?<=preserve">)[^<]*/g)).toEqual(['a &lt; b &amp; c', '', 'नमस्ते 🎉']);
+  expect(Object.keys(files)).toEqual(['[Content_Types].xml', '_rels/.rels', 'word/document.xml']);
+  expect(files['word/document.xml']?.match(/(?<=preserve">)[^<]*/g)).toEqual([
+    'a &lt; b &amp; c',
+    '',
+    'नमस्ते 🎉',
+  ]);
 });

@@ -8,7 +8,7 @@ const DOCUMENT = 'application/vnd.openxmlformats-officedocument.wordprocessingml
 const HEAD = '<?xml version="1.0" encoding="UTF-8" standalone="yes"?>';
 
 const CONTENT_TYPES = `${HEAD}<Types xmlns="${OPEN_XML}/package/2006/content-types"><Default Extension="rels" ContentType="application/vnd.openxmlformats-package.relationships+xml"/><Default Extension="xml" ContentType="${DOCUMENT}.main+xml"/></Types>`;
-const RELATIONSHIPS = `${HEAD}<Relationships xmlns="${OPEN_XML}/package/2006/relationships"><Relationship Id="r1" Type="${OPEN_XML}/officeDocument/2006/relationships/officeDocument" Target="document.xml"/></Relationships>`;
+const RELATIONSHIPS = `${HEAD}<Relationships xmlns="${OPEN_XML}/package/2006/relationships"><Relationship Id="r1" Type="${OPEN_XML}/officeDocument/2006/relationships/officeDocument" Target="word/document.xml"/></Relationships>`;
 
 const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' };
 /** The characters of a line that XML can't contain, not even escaped. */
@@ -25,7 +25,8 @@ export function textDocument(text: string) {
   const archive = zip({
     '[Content_Types].xml': CONTENT_TYPES,
     '_rels/.rels': RELATIONSHIPS,
-    'document.xml': `${HEAD}<w:document xmlns:w="${OPEN_XML}/wordprocessingml/2006/main"><w:body>${body}</w:body></w:document>`,
+    // Some programs recognize a Word document by this folder.
+    'word/document.xml': `${HEAD}<w:document xmlns:w="${OPEN_XML}/wordprocessingml/2006/main"><w:body>${body}</w:body></w:document>`,
   });
   return { extension: '.docx', mimeType: DOCUMENT, base64: bytesToBase64(archive) };
 }
