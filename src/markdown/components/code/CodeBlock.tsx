@@ -51,7 +51,12 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
         colors={colors}
         isWrapped={isWrapped}
         onToggleWrap={() => setWrapped(!isWrapped)}
-        openInCanvas={openInCanvas && (() => openInCanvas({ code: content, language, messageId }))}
+        // The canvas wouldn't receive the rest of code that is still arriving.
+        openInCanvas={
+          openInCanvas && !isStreaming
+            ? () => openInCanvas({ code: content, language, messageId })
+            : undefined
+        }
       />
       <View style={isCollapsed && styles.collapsed}>
         <View style={[styles.code, isCollapsed && styles.part, showsEnd && styles.newestPart]}>
