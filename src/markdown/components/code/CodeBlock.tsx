@@ -62,7 +62,9 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
         <View style={[styles.code, isCollapsed && styles.part, showsEnd && styles.newestPart]}>
           <SyntaxHighlightedCodeInner
             code={shown}
-            hiddenCode={content.slice(shown.length)}
+            // Without the line break before it.
+            hiddenCode={content.slice(shown.length + 1)}
+            onFound={() => setExpanded(true)}
             language={language}
             themeName={themeName}
             colorMode={colorMode}

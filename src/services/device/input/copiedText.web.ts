@@ -234,8 +234,6 @@ function readCode(code: HTMLElement, range: Range): Part {
       if (range.intersectsNode(texts.currentNode)) line += selectedText(texts.currentNode as Text, range);
     return line;
   });
-  // A collapsed code block shows only its beginning. `data-hidden` has the rest.
-  const hiddenCode = code.contains(range.endContainer) ? '' : (code.dataset.hidden ?? '');
-  const text = lines.join('\n') + hiddenCode;
+  const text = lines.join('\n');
   return { kind: 'block', html: `<pre><code>${escapeHtml(text)}</code></pre>`, text };
 }
