@@ -31,9 +31,23 @@ The end.
 
 [CITATIONS:[{"url":"https://example.com"}]]`;
 
+/** Copies what is selected, and returns the clipboard. */
+const copy = (page: Page) =>
+  page.evaluate(() => {
+    const copied = { html: '', text: '' };
+    const read = ({ clipboardData }: ClipboardEvent) => {
+      copied.html = clipboardData?.getData('text/html') ?? '';
+      copied.text = clipboardData?.getData('text/plain') ?? '';
+    };
+    addEventListener('copy', read);
+    document.execCommand('copy');
+    removeEventListener('copy', read);
+    return copied;
+  });
+
 /** Copies everything from the first text to the last one, and returns the clipboard. */
-const copyBetween = (page: Page, first: string, last: string) =>
-  page.evaluate(
+async function copyBetween(page: Page, first: string, last: string) {
+  await page.evaluate(
     ([first, last]) => {
       const find = (text: string) => {
         const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
@@ -50,18 +64,11 @@ const copyBetween = (page: Page, first: string, last: string) =>
         end,
         end.data.indexOf(last) + last.length,
       );
-      const copied = { html: '', text: '' };
-      const read = ({ clipboardData }: ClipboardEvent) => {
-        copied.html = clipboardData?.getData('text/html') ?? '';
-        copied.text = clipboardData?.getData('text/plain') ?? '';
-      };
-      addEventListener('copy', read);
-      document.execCommand('copy');
-      removeEventListener('copy', read);
-      return copied;
     },
     [first, last] as const,
   );
+  return copy(page);
+}
 
 test('a part of a reply is copied with its structure, but without its colours and fonts', async ({
   page,
@@ -108,6 +115,17 @@ test('a part of a reply is copied with its structure, but without its colours an
     html: '<strong>three</strong> reasons',
     text: 'three reasons',
   });
+  // A triple click selects up to the beginning of the next item or cell.
+  for (const text of ['Row', 'Ana']) {
+    await conversation(page).getByText(text, { exact: true }).click({ clickCount: 3 });
+    expect(await copy(page)).toEqual({ html: text, text });
+  }
+
+  // This is what the browser's search does when it finds something in the collapsed code.
+  const lastLine = conversation(page).getByText('tide21 < 9');
+  await expect(lastLine).toBeHidden();
+  await lastLine.dispatchEvent('beforematch');
+  await expect(lastLine).toBeVisible();
 });
 
 test('text is also copied without its colours and fonts on a screen that was opened by its link', async ({

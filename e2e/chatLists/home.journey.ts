@@ -49,6 +49,7 @@ test.describe('at night', () => {
       .click();
     await expect(page.getByRole('dialog')).toBeHidden();
     await expect(composerField(page)).toHaveValue(/first draft/);
+    await expect(composerField(page)).toBeFocused();
 
     await page.getByRole('tab', { name: 'Upcoming' }).click();
     await expect(page.getByText('Nothing coming up')).toBeVisible();

@@ -3,7 +3,9 @@ import SquareCheck from 'lucide-react-native/icons/square-check';
 import { memo, type ReactNode } from 'react';
 import { type TextStyle, View } from 'react-native';
 import { isList, type MarkdownNode, type MarkdownNodeType } from '@/markdown/data/markdownNodes';
+import { textOf } from '@/markdown/data/textDirection';
 import { trimBlankLines } from '@/markdown/data/trimBlankLines';
+import { JOINED_SCRIPT } from '@/ui/controls/typography';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MessageCode } from './code/MessageCode';
 import { Fence } from './Fence';
@@ -60,10 +62,13 @@ function Paragraph({ node }: BlockProps) {
   return <TextGroup nodes={node.children} style={styles.body} />;
 }
 
+const NO_SPACING = { letterSpacing: 0 };
+
 function Heading({ node, level }: BlockProps & { level: 1 | 2 | 3 | 4 }) {
   const { styles } = useMarkdown();
   const style = styles[`heading${level}`];
-  return <TextGroup nodes={node.children} style={style} place="heading" headingLevel={level} />;
+  const joined = style.letterSpacing && JOINED_SCRIPT.test(textOf(node)) ? NO_SPACING : undefined;
+  return <TextGroup nodes={node.children} style={[style, joined]} place="heading" headingLevel={level} />;
 }
 
 function Quote({ node }: BlockProps) {

@@ -7,7 +7,8 @@ const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
 export const isRightToLeft = (text: string) => RIGHT_TO_LEFT.test(text);
 const LETTER = /\p{L}/gu;
 
-const textOf = ({ content, type, children }: MarkdownNode): string =>
+/** Leaves out formulas and code. */
+export const textOf = ({ content, type, children }: MarkdownNode): string =>
   type === 'math' || type === 'code_inline' || type === 'fence'
     ? ''
     : content + children.map(textOf).join(' ');

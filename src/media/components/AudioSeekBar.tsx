@@ -61,7 +61,7 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
         valueText={`${formatAudioClock(shownMs)} / ${formatAudioClock(durationMs)}`}
         onStart={(ms) => drag(clampSeekMillis(ms, durationMs))}
         onMove={(ms) => {
-          // The slider also reports changes from playing itself.
+          // A change that is reported after the drag has ended would keep the handle there.
           if (draggedTo !== null) drag(clampSeekMillis(ms, durationMs));
         }}
         onEnd={(ms) => {

@@ -59,7 +59,7 @@ export const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
 });
 
 /** The message to the assistant for files without text. */
-export const textForFiles = () => currentIosUiText(chatTexts, 'Please review the attached files.');
+const textForFiles = () => currentIosUiText(chatTexts, 'Please review the attached files.');
 
 /** `benchEffort` says how much the turn may cost. Fields that are undefined are left out of the JSON. */
 export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: EffortLevel) {

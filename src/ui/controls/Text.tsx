@@ -7,7 +7,7 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 import { Announcement, readText } from './Announcement';
 import { textLinkProps } from './platformPress';
 import { separateTexts } from './TextRun';
-import { type Typography, typeset } from './typography';
+import { JOINED_SCRIPT, type Typography, typeset } from './typography';
 
 export type TextProps = ComponentPropsWithRef<typeof NativeText> &
   Typography & {
@@ -18,9 +18,6 @@ export type TextProps = ComponentPropsWithRef<typeof NativeText> &
   };
 
 const IsInsideText = createContext(false);
-
-/** Letter spacing would separate the connected letters of Arabic, Devanagari and Bengali. */
-const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 
 /** In points. Larger headings are titles. */
 const LARGEST_SECTION_HEADING = 17;

@@ -34,6 +34,9 @@ const faceByWeight: Record<string, Face | undefined> = {
   bold: 'bold',
 };
 
+/** Letter spacing would separate the connected letters of Arabic, Devanagari and Bengali. */
+export const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
+
 type Look = { colors: ThemeColors; fontFamily: FontFamilySet; fontScale: number };
 
 /** Returns `style` in the user's font and size. A text within another one inherits what isn't set here. */

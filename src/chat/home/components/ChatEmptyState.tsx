@@ -42,6 +42,8 @@ type Props = HomeActionHandlers & {
   userName?: string;
   /** False while the drawer or the settings cover the home screen. */
   motionEnabled?: boolean;
+  /** Called before the sheet with the general suggestions opens. */
+  onExplore: () => void;
   onOpenMeetings: () => void;
   onStartMeeting: () => void;
 };
@@ -102,7 +104,10 @@ export function ChatEmptyState(props: Props) {
             weight="medium"
             color="mutedForeground"
             trailingIcon={<Chevron size={15} />}
-            onPress={() => setExploring(true)}
+            onPress={() => {
+              handlers.onExplore();
+              setExploring(true);
+            }}
             style={styles.explore}
           />
         </View>

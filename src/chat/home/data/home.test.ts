@@ -66,6 +66,13 @@ test.each([
   },
 );
 
+test('the next meeting is suggested, however many holidays and birthdays began before it', () => {
+  const allDay = ['holiday', 'birthday', 'leave'].map((id) => event(id, -30, 23.5 * 60));
+  expect(homeActions([...allDay, event('call', 10, 40)], [], 0, NOW)[0]).toMatchObject({
+    event: { id: 'call' },
+  });
+});
+
 test.each([
   ['resume focus sources', 'meeting resume focus sources research', 'resume focus sources'],
   ['meeting resume focus', 'resume focus research write', 'research resume focus'],

@@ -26,7 +26,7 @@ export function homeActions(
   contextCount: number,
   now: number,
 ) {
-  const [event] = preferTimedEvents(upcomingHomeEvents(events, now));
+  const [event] = preferTimedEvents(upcomingHomeEvents(events, now, events.length));
   const chat = recentChats.find(({ id }) => id);
   const [mostGeneral, ...others] = GENERAL_STARTS;
   const actions: (HomeAction | undefined)[] = [

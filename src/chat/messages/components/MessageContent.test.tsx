@@ -25,6 +25,13 @@ test('the reply’s sources and media show around its text, and the warning once
   expect(screen.getByText(banner)).toBeOnTheScreen();
 });
 
+test('a price at the end stays after the user has answered, while the run goes on without new text', async () => {
+  const content = 'The cheapest room is $89.';
+  const { rerender } = await renderUi(<MessageContent content={content} isStreaming isTextComplete />);
+  await act(async () => rerender(<MessageContent content={content} isStreaming />));
+  expect(screen.getByText(content)).toBeOnTheScreen();
+});
+
 test('the placeholder of a video disappears when the reply ends', async () => {
   const content = '[MEDIA_GENERATING:video,16:9]';
   const { rerender } = await renderUi(<MessageContent content={content} isStreaming />);

@@ -26,6 +26,8 @@ type MessageContentProps = {
   isStreaming?: boolean;
   /** Whether the run is waiting for the user or for the connection. Also true without a run. */
   isWaiting?: boolean;
+  /** Whether the run waits for the user's answer, so that no incomplete marker can be at the end of the text. */
+  isTextComplete?: boolean;
   /** The reply's sources. If undefined, those that the text names are shown. */
   citations?: CitationRecord[];
   reasoningContent?: string;
@@ -43,7 +45,7 @@ type MessageContentProps = {
 export function MessageContent({ textStart, page, ...props }: MessageContentProps) {
   const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId, isWaiting } = props;
   const hasCanvas = useCanvas() !== null;
-  const reading = useMessageReading(content, isStreaming);
+  const reading = useMessageReading(content, isStreaming && !props.isTextComplete);
   const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
   const sources = props.citations ?? reading.citations;
   const reasoning = props.reasoningContent || reading.reasoning;

@@ -3,6 +3,7 @@ import { extractYouTubeVideoId, youTubeLinkPattern } from '@/media/data/youTube'
 import { asNumber, asOneOf, asRecords, asText, parseJson } from '@/services/parse';
 import { findMarkers } from '@/turns/data/marks/markerScanner';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
+import { imageAttributionDomain } from './imageAttribution';
 import { normalizeUrl, replaceImages } from './images';
 
 export type MessageMedia = {
@@ -94,12 +95,12 @@ export function replaceMediaMarkers(
     rest += prose.slice(position, start) + replace(name, payload);
     position = end;
   }
-  // "[Video](…)" says the same as "[VIDEO:…]".
+  // "[Video](…)" says the same as "[VIDEO:…]", unless it leads to a web page, as in a list of lectures.
   const markers = replaceClosed(
     rest + prose.slice(position),
     ')',
     /\[(Video|Audio)\]\((https?:\/\/[^)]+)\)/g,
-    (_, name = '', url) => `[${name.toUpperCase()}:${url}]`,
+    (link, name = '', url = '') => (isMediaFile(url) ? `[${name.toUpperCase()}:${url}]` : link),
   );
   return replaceClosed(markers, ']', MARKER, (_, name = '', payload = '', lineEnd = '') => {
     // Markers that describe a recording, such as "[AUDIO_COVER:…]", have their own line, which is removed too.
@@ -107,6 +108,11 @@ export function replaceMediaMarkers(
     return replace(name, payload.trim()) + (isOwnLine ? '' : lineEnd);
   });
 }
+
+const MEDIA_FILE = /\.(?:mp4|m4v|mov|webm|mkv|ogv|m3u8|mp3|m4a|aac|wav|ogg|oga|opus|flac)(?:[?#]|$)/i;
+
+/** The service's own links lead to files, even if they don't name the file type. */
+const isMediaFile = (url: string) => MEDIA_FILE.test(url) || imageAttributionDomain(url) === null;
 
 export function listMedia(found: FoundMedia[]): MessageMedia {
   const payloads = (name: string) =>

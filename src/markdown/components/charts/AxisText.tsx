@@ -1,5 +1,6 @@
 import { Text } from 'react-native-svg';
 import { chartArea } from '@/markdown/data/charts/chartArea';
+import { lettersToDraw } from '@/markdown/data/math/lettersToDraw';
 import { useTheme } from '@/theme/ThemeProvider';
 
 type Props = { x: number; y: number; anchor: 'start' | 'middle' | 'end'; children: string };
@@ -14,7 +15,7 @@ export function AxisText({ anchor, children, ...position }: Props) {
       fontSize={chartArea.textSize}
       textAnchor={anchor}
     >
-      {children}
+      {lettersToDraw(children)}
     </Text>
   );
 }

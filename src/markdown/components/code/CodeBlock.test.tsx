@@ -62,7 +62,11 @@ test('its code can be copied, shared and opened in the canvas', async () => {
   const share = jest.spyOn(Share, 'share').mockRejectedValue(new Error('No share sheet'));
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const openInCanvas = jest.fn();
-  await renderUi(block(linesOf(3), { language: 'Bash', messageId: 'm', openInCanvas }));
+  const others = { language: 'Bash', messageId: 'm', openInCanvas };
+  await renderUi(block(linesOf(3), { ...others, isStreaming: true }));
+  // Half of the code would stay half in the canvas.
+  expect(screen.queryByRole('button', { name: 'Open in canvas' })).toBeNull();
+  screen.rerender(block(linesOf(3), others));
   expect(screen.getByText('bash')).toBeOnTheScreen();
 
   await press('Copy code');

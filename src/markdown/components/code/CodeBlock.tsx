@@ -51,13 +51,20 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
         colors={colors}
         isWrapped={isWrapped}
         onToggleWrap={() => setWrapped(!isWrapped)}
-        openInCanvas={openInCanvas && (() => openInCanvas({ code: content, language, messageId }))}
+        // The canvas wouldn't receive the rest of code that is still arriving.
+        openInCanvas={
+          openInCanvas && !isStreaming
+            ? () => openInCanvas({ code: content, language, messageId })
+            : undefined
+        }
       />
       <View style={isCollapsed && styles.collapsed}>
         <View style={[styles.code, isCollapsed && styles.part, showsEnd && styles.newestPart]}>
           <SyntaxHighlightedCodeInner
             code={shown}
-            hiddenCode={content.slice(shown.length)}
+            // Without the line break before it.
+            hiddenCode={content.slice(shown.length + 1)}
+            onFound={() => setExpanded(true)}
             language={language}
             themeName={themeName}
             colorMode={colorMode}

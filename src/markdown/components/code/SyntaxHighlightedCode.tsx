@@ -26,8 +26,10 @@ type CodeProps = Look & {
   isStreaming?: boolean;
   /** Renders only the last pieces of long code. */
   isShownFromEnd?: boolean;
-  /** The rest of the code, which is only copied. */
+  /** The remaining lines of collapsed code, which can only be copied and searched. */
   hiddenCode?: string;
+  /** Called when the page's search has found something in `hiddenCode`. */
+  onFound?: () => void;
 };
 
 const SHOWN_PIECES = 8;
@@ -37,7 +39,7 @@ const MAX_COLOURED_LENGTH = 50_000;
 
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
   const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
-  const { isWrapped = false, isStreaming = false, isShownFromEnd = false, hiddenCode } = props;
+  const { isWrapped = false, isStreaming = false, isShownFromEnd = false, hiddenCode, onFound } = props;
   const name = normalizeLanguage(language) ?? 'text';
   const highlighter = useLazyModule(highlighterEngine, { isNeeded: name !== 'text' });
   const isHighlighted =
@@ -48,7 +50,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const hiddenPieces = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 
   const text = (
-    <TextColumn isCode hiddenCode={hiddenCode}>
+    <TextColumn isCode hiddenCode={hiddenCode} onFound={onFound}>
       {pieces.slice(hiddenPieces).map((piece, index, shown) => (
         <HighlightedText
           // biome-ignore lint/suspicious/noArrayIndexKey: a piece has nothing but its place.

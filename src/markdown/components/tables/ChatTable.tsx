@@ -28,11 +28,14 @@ type TableProps = PropsWithChildren<{
 }>;
 
 export function ChatTable({ headers, rows, children }: TableProps) {
-  const { colors } = useTheme();
+  const { colors, systemFontScale } = useTheme();
   const { width: windowWidth } = useWindowDimensions();
   const [measured, setMeasured] = useState(0);
   const available = measured || Math.max(0, windowWidth - WINDOW_INSET);
-  const { widths, scrolls } = planTableColumns(headers, rows, Math.max(0, available - BORDERS));
+  // The columns are planned for text of the usual size, and then grow with the text.
+  const scale = Math.max(1, systemFontScale);
+  const plan = planTableColumns(headers, rows, Math.max(0, Math.floor((available - BORDERS) / scale)));
+  const widths = plan.widths.map((width) => width * scale);
 
   const grid = (
     <View
@@ -50,7 +53,7 @@ export function ChatTable({ headers, rows, children }: TableProps) {
           setMeasured((previous) => Math.floor(nativeEvent.layout.width) || previous)
         }
       >
-        {scrolls ? <WideTable>{grid}</WideTable> : grid}
+        {plan.scrolls ? <WideTable>{grid}</WideTable> : grid}
       </View>
     </ColumnWidths>
   );

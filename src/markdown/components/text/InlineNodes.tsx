@@ -9,6 +9,7 @@ import { InlineCodeText } from './InlineCodeText';
 import { KeepTogether } from './KeepTogether';
 import { LinkText } from './LinkText';
 import { Span } from './Span';
+import { sourceNumber } from './sourceNumber';
 
 /** Bold and italic text have different fonts in body text, headings and table cells. */
 export type TextPlace = keyof MarkdownStyles['marks'];
@@ -35,12 +36,20 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
   return nodes.map((node, at) => {
     const Part = components?.[node.type] ?? parts[node.type];
     const [previous, next] = [nodes[at - 1], nodes[at + 1]];
-    if (!Part && node.type === 'code_inline')
-      return (
+    if (!Part && node.type === 'code_inline') {
+      const code = (
         <InlineCodeText key={node.key} textAround={textOf(previous) + textOf(next)}>
           {node.content}
         </InlineCodeText>
       );
+      return place === 'heading' ? (
+        <Span key={node.key} style={AS_WRITTEN}>
+          {code}
+        </Span>
+      ) : (
+        code
+      );
+    }
     if (!Part) return <TextRun key={node.key}>{withoutAttachedText(node, previous, next)}</TextRun>;
     const part = <Part key={node.key} node={node} place={place} />;
     const [before, after] =
@@ -53,6 +62,9 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
     );
   });
 }
+
+/** Small headings are in capitals, which would change the meaning of code. */
+const AS_WRITTEN = { textTransform: 'none' } as const;
 
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
 /**
@@ -111,7 +123,7 @@ function Citation({ node: { content, numbers = [] } }: PartProps) {
     <Fragment key={index}>
       {index > 0 && <TextRun>{', '}</TextRun>}
       <UnthemedText accessibilityRole="link" style={styles.citation} onPress={() => openSource(number)}>
-        {number}
+        {sourceNumber(number)}
       </UnthemedText>
     </Fragment>
   ));

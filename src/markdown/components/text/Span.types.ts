@@ -12,4 +12,5 @@ export type SpanStyle = {
   fontStyle?: 'italic';
   fontWeight?: 'bold';
   textDecorationLine?: 'line-through' | 'underline';
+  textTransform?: 'none';
 };

@@ -5,8 +5,10 @@ export type TextColumnProps = PropsWithChildren<{
   /** In browsers, the text is copied as code, and isn't translated with the page. */
   isCode?: boolean;
   /**
-   * Code that isn't rendered. In browsers, it is copied as well if the selection goes beyond the end of the visible
-   * code.
+   * Further lines that aren't shown. In browsers, the page's search finds them, and they are copied as well if the
+   * selection goes beyond the end of the visible code.
    */
   hiddenCode?: string;
+  /** Called when the page's search has found something in `hiddenCode`. */
+  onFound?: () => void;
 }>;

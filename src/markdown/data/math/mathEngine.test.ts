@@ -34,6 +34,10 @@ test.each([
   ['x^', 'x'],
   ['a \\\\ b', '\\begin{gathered} a \\\\ b \\end{gathered}'],
   ['a &= b \\\\ &= c', '\\begin{aligned} a &= b \\\\ &= c \\end{aligned}'],
+  [
+    'a &= \\left(1+\\left\\{\\frac{r}{n}\\right\\}\\right)^2 \\\\ &= c',
+    '\\begin{aligned} a &= \\left(1+\\left\\{\\frac{r}{n}\\right\\}\\right)^2 \\\\ &= c \\end{aligned}',
+  ],
   ['\\text{50% of } 20% x', '\\text{50\\% of } 20\\% x'],
 ])('%s is drawn as if it were written correctly', (tex, expected) => {
   expect(drawMath(tex, true)).toMatchObject({ width: drawMath(expected, true)?.width });

@@ -141,9 +141,14 @@ export function drawMath(expression: string, isBlock: boolean): DrawnMath | null
   return drawn;
 }
 
+/** Matches the innermost "\left( … \right" without a line break or a column. */
+const PAIR_IN_LINE = /\\left(?![a-z])(?:(?!\\(?:left|right)(?![a-z])|\\\\|&)[\s\S])*\\right(?![a-z])/g;
+
 /** Puts "a \\ b" into an environment, because MathJax otherwise ignores its line breaks. */
 function withLineBreaks(tex: string) {
   let outsideBraces = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');
+  for (let depth = 0; depth < 9 && outsideBraces.includes('\\right'); depth++)
+    outsideBraces = outsideBraces.replace(PAIR_IN_LINE, '');
   for (let depth = 0; depth < 9 && outsideBraces.includes('{'); depth++)
     outsideBraces = outsideBraces.replace(/\{[^{}]*\}/g, '');
   const isInLines =

@@ -13,7 +13,7 @@ function copySelection(event: ClipboardEvent) {
   // Some versions of Firefox divide a selection at each element that can't be selected, such as a code block's header.
   const { endContainer, endOffset } = selection.getRangeAt(selection.rangeCount - 1);
   range.setEnd(endContainer, endOffset);
-  const { commonAncestorContainer: common } = range;
+  const common = whereSelected(range);
   const element = common instanceof Element ? common : common.parentElement;
   // Several lines of code are copied as code, which keeps their indentation.
   const codeBlock = range.toString().includes('\n') && element?.closest('[translate=no]');
@@ -22,6 +22,23 @@ function copySelection(event: ClipboardEvent) {
   event.clipboardData.setData('text/html', copied.html);
   event.clipboardData.setData('text/plain', copied.text);
   event.preventDefault();
+}
+
+/**
+ * Returns the innermost node that contains all that is selected. A triple click selects a list item's text up to the
+ * beginning of the next item, so the range's own common ancestor would be the list.
+ */
+function whereSelected(range: Range) {
+  const used = range.cloneRange();
+  while (!used.collapsed) {
+    const { endContainer, endOffset } = used;
+    const last = endContainer.childNodes[endOffset - 1];
+    if (endOffset === 0) used.setEndBefore(endContainer);
+    // A formula has no text, but is copied.
+    else if (!last || (last instanceof Element && last.getAttribute('role') === 'img')) break;
+    else used.setEnd(last, last instanceof Text ? last.length : last.childNodes.length);
+  }
+  return used.commonAncestorContainer;
 }
 
 /** Browsers copy the text of a field correctly. */
@@ -217,8 +234,6 @@ function readCode(code: HTMLElement, range: Range): Part {
       if (range.intersectsNode(texts.currentNode)) line += selectedText(texts.currentNode as Text, range);
     return line;
   });
-  // A collapsed code block shows only its beginning. `data-hidden` has the rest.
-  const hiddenCode = code.contains(range.endContainer) ? '' : (code.dataset.hidden ?? '');
-  const text = lines.join('\n') + hiddenCode;
+  const text = lines.join('\n');
   return { kind: 'block', html: `<pre><code>${escapeHtml(text)}</code></pre>`, text };
 }

@@ -1,8 +1,8 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from 'react';
 import { View } from 'react-native';
-import type { SeekSliderProps } from './SeekSlider.types';
+import { DEFAULT_STEPS, type SeekSliderProps } from './SeekSlider.types';
 
-const stepsOf = ({ arrow, page } = { arrow: 5000, page: 30_000 }): Record<string, number> => ({
+const stepsOf = ({ arrow, page } = DEFAULT_STEPS): Record<string, number> => ({
   ArrowLeft: -arrow,
   ArrowDown: -arrow,
   ArrowRight: arrow,

@@ -26,3 +26,9 @@ test('the PDFs of a delivered project stay if a context changes while the servic
   expect(screen.getByText('three-islands-in-a-day.pdf')).toBeOnTheScreen();
   stop();
 });
+
+test('a photo that isn’t uploaded yet is shown by its name', async () => {
+  const photo = { type: 'image' as const, url: '', name: 'harbour.jpg', mimeType: 'image/jpeg' };
+  await renderUi(<MessageAttachments attachments={[photo]} isUser />);
+  expect(screen.getByText('harbour.jpg')).toBeOnTheScreen();
+});

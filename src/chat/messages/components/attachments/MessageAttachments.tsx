@@ -43,9 +43,11 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
   });
   if (attachments.length === 0) return null;
 
-  const images = attachments.filter(({ type }) => type === 'image');
+  // An image that isn't uploaded yet has no URL to show, so it appears by its name, like a file.
+  const isShownAsImage = ({ type, url }: MessageAttachment) => type === 'image' && url !== '';
+  const images = attachments.filter(isShownAsImage);
   const files = [
-    ...attachments.filter(({ type }) => type !== 'image'),
+    ...attachments.filter((attachment) => !isShownAsImage(attachment)),
     ...projectPdfs.filter(({ url }) => !urls.includes(url)),
   ];
 

@@ -89,6 +89,7 @@ function ReplyBody({
   const { id, content, isStreaming, citations, reasoningContent, toolExecutions, harnessClosingNote } =
     message;
   const status = isLastMessage ? harnessStatus : null;
+  const isAskingUser = isLastMessage && Boolean(pendingCard);
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
   // Replies in agent mode also contain remarks about the work, and links for connecting apps.
   if (message.isAgentMessage || message.authRequests?.length) {
@@ -108,7 +109,7 @@ function ReplyBody({
         executions={toolExecutions}
         reasoning={reasoningContent}
         isStreaming={isStreaming}
-        waitingOnUser={isLastMessage && Boolean(pendingCard)}
+        waitingOnUser={isAskingUser}
         statusLabel={status}
         showMark={isWorking}
         answered={content.trim() !== ''}
@@ -119,6 +120,7 @@ function ReplyBody({
         isStreaming={isStreaming}
         citations={citations}
         isWaiting={isWaiting}
+        isTextComplete={isAskingUser}
         hideReasoning
         planInterview={planInterview}
         page={page}

@@ -151,6 +151,12 @@ test('only the last message shows what its run is waiting for, or else the sugge
   jest.useRealTimers();
 });
 
+test('a price or an address at the end of the text is shown while the run waits for the user', async () => {
+  const content = 'I publish it at https://tides.example/saturday for $89.';
+  await show([{ ...reply, content, isStreaming: true }], { pendingCard: <Text>May I?</Text> });
+  expect(screen.getByText(content)).toBeOnTheScreen();
+});
+
 test('an agent’s reply shows its work separately from the answer, and requests each app once', async () => {
   const link = 'https://connect.example/link/lk_harbour2026';
   const content = `I looked.[AGENT_NARRATION_END]Please connect your Gmail account: ${link}`;

@@ -107,6 +107,13 @@ test('while thoughts arrive, none of them appear briefly in the answer', () => {
   expect(readMessageContent(reply).reasoning).toBe('One\n\ntwo');
 });
 
+test('links to web pages about videos and recordings stay in the text', () => {
+  const content = '- Tides · [Video](https://sea.example/1) · [Audio](https://youtu.be/abcdefghijk)';
+  const { text, media } = readMessageContent(content);
+  expect(text).toBe(content);
+  expect(media).toMatchObject({ videos: [], audios: [], youtubeVideos: [{ videoId: 'abcdefghijk' }] });
+});
+
 test('code is shown as it was written', () => {
   const code = [
     '[IMAGE:https://a.example/a.png] ![a](https://a.example/b.png) https://a.example/c.png',

@@ -110,6 +110,8 @@ function Home({ chat }: Props) {
         chat.draft.focusOnDesktop();
         if (meetings) addToScope(chat, { meetings });
       }}
+      // The focus returns to the text field when the sheet closes, so a suggestion can be sent with Enter.
+      onExplore={chat.draft.focusOnDesktop}
       onOpenChat={(chatId) => openConversation(chat, chatId)}
       onOpenMeetings={() => router.navigate('/(tabs)/meetings')}
       onStartMeeting={() => openSheet(chat, 'newMeeting', true)}

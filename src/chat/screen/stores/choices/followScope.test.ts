@@ -43,6 +43,19 @@ test('selected contexts and meetings show their new names, and are deselected wi
   await stop();
 });
 
+test('a shared context is deselected with an alert when its owner takes the access away', async () => {
+  const { chat, alerts, fault, stop } = await startTestChat({ contexts: true });
+  const [context] = await readOwnContexts();
+  if (!context) throw new Error('There is no context.');
+  await fault({ path: `/api/contexts/${context.id}`, status: 403, code: 'CONTEXT_ACCESS_REVOKED' });
+  const stopFollowing = followScope(chat);
+  setScope(chat, { contexts: [projectToSelectedProject(context, true)] });
+  await until(() => alerts.length > 0);
+  expect([chat.scope.snapshot().contexts, alerts]).toMatchObject([[], [{ title: 'No longer available' }]]);
+  stopFollowing();
+  await stop();
+});
+
 test('a deleted context of a folder is reported once, and can be removed from the folder', async () => {
   const { chat, alerts, stop } = await startTestChat({ contexts: true });
   const [context] = await readOwnContexts();

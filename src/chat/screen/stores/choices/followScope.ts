@@ -5,8 +5,9 @@ import { communityContextQuery } from '@/contexts/data/communityContext';
 import { ownContextQuery } from '@/contexts/data/ownContexts';
 import { meetingQuery } from '@/meetings/data/meetings';
 import { type AlertButton, showAlert } from '@/services/alerts';
-import { getUserFacingErrorMessage, hasStatus } from '@/services/apiErrors';
+import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { deviceRecords } from '@/services/deviceRecords';
+import { isRetryPointless } from '@/services/failures';
 import { queryClient } from '@/services/queryClient';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
@@ -40,7 +41,7 @@ const ON_RETURN = { refetchOnWindowFocus: 'always' } as const;
 function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void, onGone: () => void): Stop {
   const react = () => {
     const { data, error } = observer.getCurrentResult();
-    if (hasStatus(error, 403, 404)) onGone();
+    if (isRetryPointless(error)) onGone();
     else if (data) onRecord(data);
   };
   const stop = observer.subscribe(react);

@@ -1,8 +1,7 @@
 import type { VisibleUiLocale } from '@/i18n/locales';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
-import { AI_MODE_DISPLAY_LABELS } from '@/models/data/chatModes';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
-import { composerModeLabel } from '@/models/modes/data/modeLabel';
+import { composerModeLabel, iosModeLabel } from '@/models/modes/data/modeLabel';
 import type { Selection } from './selection';
 
 /** Returns the name that the composer's tools show for the mode of the next turn. */
@@ -11,5 +10,5 @@ export function modeLabel(selection: Selection, armedPreset: HarnessPreset | nul
   if (selection.isAgentMode) return messages['mode.agent'];
   if (armedPreset) return composerModeLabel(locale, armedPreset.id) ?? armedPreset.label;
   if (selection.isAutoMode) return messages['mode.auto'];
-  return selection.aiMode ? AI_MODE_DISPLAY_LABELS[selection.aiMode] : messages['mode.custom'];
+  return selection.aiMode ? iosModeLabel(selection.aiMode, locale) : messages['mode.custom'];
 }
