@@ -109,7 +109,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
       // Without this marker, the app ignores the redirect.
       await unlessClosed(markSignInOpen(region));
       const result = await unlessClosed(browser.visit(url));
-      // On Android, a dismissed window may still be open and redirect later.
+      // Except on iOS, a dismissed window may still be open and redirect later.
       mayRedirectLater = result.type === 'dismiss';
       await finishBrowserSignIn(login, result);
     } finally {

@@ -114,18 +114,21 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
         if (!lists) return;
         isConfirmed = true;
         queryClient.setQueryData(AGENT_CONNECTIONS_KEY, lists);
-        setConnecting(null);
+        if (state.snapshot().connectingApp === slug) setConnecting(null);
         browser.endVisit();
       },
       () => {},
     );
 
     try {
-      const outcome = await browser.visit(link).finally(() => poll.abort());
+      const outcome = await browser.visit(link);
+      // The user may still sign in in a window that they have left.
+      if (outcome.type !== 'dismiss') poll.abort();
       if (outcome.type === 'blocked' || (outcome.type === 'cancel' && outcome.hasOtherWindow)) return false;
       if (!isConfirmed) handleReturn(slug);
       return true;
     } catch (error) {
+      poll.abort();
       console.warn('[useAgentConnections] Auth session failed, using external browser:', error);
       // `watchReturns` notices the user's return.
       return openWithSystem(link).then(

@@ -19,6 +19,9 @@ const SUCCESSFUL_RESULTS: ConnectionResult['kind'][] = [
 
 export type ToolkitActions = ReturnType<typeof createToolkitActions>;
 
+/** After this time, another press isn't part of a double press. */
+const DOUBLE_PRESS_MS = 1000;
+
 /**
  * Connects and disconnects apps, one at a time. Each action returns whether it has succeeded while the catalogue was
  * open.
@@ -31,12 +34,18 @@ export function createToolkitActions() {
   const flow = createConnectFlow({ onFinish: catalogueRefresh.refresh });
   let untilClosed = new AbortController();
 
-  async function runAction(slug: string, action: (signal: AbortSignal) => Promise<boolean>) {
+  /** The next action can begin once this one has ended or called `release`. */
+  async function runAction(
+    slug: string,
+    action: (signal: AbortSignal, release: () => void) => Promise<boolean>,
+  ) {
     const { signal } = untilClosed;
     if (signal.aborted || state.snapshot().actingSlug) return false;
     state.set({ actingSlug: slug, hasFailed: false });
-    const isDone = await action(signal);
-    state.set({ actingSlug: null, hasFailed: !isDone });
+    const release = () => state.snapshot().actingSlug === slug && patch(state, { actingSlug: null });
+    const isDone = await action(signal, release);
+    release();
+    patch(state, { hasFailed: !isDone });
     return isDone && !signal.aborted;
   }
 
@@ -46,10 +55,12 @@ export function createToolkitActions() {
 
     /** Call this directly in the press handler, because browsers open no window later. */
     connect: (slug: string) =>
-      runAction(slug, async (signal) => {
+      runAction(slug, async (signal, release) => {
         const { kind } = await flow.connectAppDetailed(slug, {
           deeplink: `${RETURN_LINK}?source=ios-app`,
           signal,
+          // In a browser, the window with the sign-in page may be hidden behind others.
+          onOpen: () => setTimeout(release, DOUBLE_PRESS_MS),
         });
         if (SUCCESSFUL_RESULTS.includes(kind)) catalogueRefresh.refresh();
         return SUCCESSFUL_RESULTS.includes(kind);

@@ -50,6 +50,24 @@ describe('connecting', () => {
     expect(visit).toHaveBeenCalledTimes(1);
   });
 
+  test('while the sign-in page of one app is open behind the window, another app can be connected', async () => {
+    const endVisits: (() => void)[] = [];
+    visit.mockImplementation(
+      () => new Promise((resolve) => endVisits.push(() => resolve({ type: 'dismiss' }))),
+    );
+    const actions = createToolkitActions();
+    const actingSlug = () => actions.state.snapshot().actingSlug;
+    const first = actions.connect('gmail');
+    await waitFor(() => expect(actingSlug()).toBeNull(), { timeout: 3000 });
+    const second = actions.connect('slack');
+    await waitFor(() => expect(endVisits).toHaveLength(2));
+    endVisits[0]?.();
+    expect(await first).toBe(true);
+    expect(actingSlug()).toBe('slack');
+    endVisits[1]?.();
+    expect(await second).toBe(true);
+  });
+
   test('a closed catalogue loads again when it opens, even if the service learns of the app only later', async () => {
     const isStale = () => expect(queryClient.getQueryState(TOOLKITS_KEY)?.isInvalidated).toBe(true);
     queryClient.setQueryData(TOOLKITS_KEY, 'Gmail: not connected');

@@ -1,8 +1,8 @@
 export type AuthBrowserResult =
   | { type: 'success'; url: string }
   /**
-   * On iOS, `endVisit` has closed the window. On Android, the user has left it, but it may still be open and deliver
-   * its result later.
+   * On iOS, `endVisit` has closed the window. On Android and in browsers, the user has left it, but it may still be open
+   * and deliver its result later.
    */
   | { type: 'dismiss' }
   /** With `hasOtherWindow`, nothing was shown, because another sign-in window is still open. */

@@ -54,10 +54,11 @@ function waitForResult(popup: Window) {
       /[?&#]access_token=/.test(String(data)) || finish({ type: 'success', url: String(data) });
     let wasClosed = false;
     const timer = setInterval(() => {
-      // Without that connection, `closed` is always true. So it only counts while this page has the focus.
+      // Without that connection, `closed` is always true. So it only counts while this page has the focus. Even then, the
+      // user may only have clicked into the app meanwhile.
       const isClosed = popup.closed && document.hasFocus();
       // A result that was sent just before the window closed may still arrive.
-      if (isClosed && wasClosed) finish({ type: 'cancel' });
+      if (isClosed && wasClosed) finish({ type: 'dismiss' });
       wasClosed = isClosed;
     }, POLL_INTERVAL_MS);
   });
