@@ -114,6 +114,12 @@ test.each([
     'failed',
     'failed',
   ],
+  [
+    'a step that went well the second time',
+    `${start('a')}${end('a', { status: 'failed' })}${start('a')}${end('a')}${end('b')}[PLAN_DONE]`,
+    'completed',
+    'completed',
+  ],
 ])('a stream that ends with %s', (_, stream, runState, status) => {
   expect(readInPieces([stream])).toMatchObject({ runState, outputs: { a: { status } } });
 });
