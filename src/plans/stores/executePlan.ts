@@ -201,7 +201,7 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
 function restoreOutputs(card: PlanCardSession, earlier: StepOutputs) {
   card.canvasMarks.noteCompleted(earlier);
   changeCard(card, ({ outputs }) => {
-    const begun = Object.entries(outputs).filter(([, { status }]) => status !== 'pending');
+    const begun = Object.entries(outputs).filter(([, output]) => output?.status !== 'pending');
     return { outputs: { ...outputs, ...earlier, ...Object.fromEntries(begun) } };
   });
 }
