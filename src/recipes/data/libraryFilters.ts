@@ -1,5 +1,5 @@
 import { normalizeForSearch } from '@/services/normalizeForSearch';
-import { recipeCategoryLabel } from './recipeLabels';
+import { recipeCategoryLabel } from './recipeCategoryLabel';
 import type { RecipeRecord } from './recipeRecord';
 
 /** Filters that aren't categories. */

@@ -1,5 +1,3 @@
-import { getMarketplaceCardCategoryLabel } from '@/marketplace/data/cardCopy';
-
 const WORD_START = /(?<![\p{L}\p{M}\p{N}'’])\p{L}/gu;
 
 /** "content_creation" gives "Content Creation". */
@@ -14,10 +12,6 @@ export const formatKeyLabel = (key: string) =>
  * "coding" and "learning". Returns the marketplace's name.
  */
 export const categoryIdOf = (stored: string) => (stored === 'Education' ? 'learning' : stored.toLowerCase());
-
-/** Returns the category's name in the user's language, or the stored one if it isn't one of the app's. */
-export const recipeCategoryLabel = (locale: unknown, stored: string) =>
-  getMarketplaceCardCategoryLabel(locale, categoryIdOf(stored.trim()), formatKeyLabel(stored));
 
 /** Returns all names under which recipes of this category may be stored. */
 export const storedCategories = (id: string) => [id, id === 'learning' ? 'Education' : formatKeyLabel(id)];

@@ -6,7 +6,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { VISIBILITY_ICONS } from '../components/visibilityIcons';
-import { recipeCategoryLabel } from '../data/recipeLabels';
+import { recipeCategoryLabel } from '../data/recipeCategoryLabel';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
