@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { button } from './support/button';
 import { conversation, readTable } from './support/conversation';
 import { openSettings, pressSetting } from './support/settings';
-import { expect, expectAccessible, type Person, signIn, test } from './test';
+import { expect, expectAccessible, openAs, type Person, signIn, test } from './test';
 
 const row = (page: Page, message: string) => page.getByRole('button', { name: message });
 
@@ -129,6 +129,33 @@ test('what arrives while the inbox is open doesn’t count as new', async ({ pag
   await prepare('POST', 'notifications', { for: person.id, message: 'Low water at six' });
   await expect(row(page, 'Low water at six')).toBeVisible();
   await expect.poll(async () => (await readInbox(page, person)).every(({ seen_at }) => seen_at)).toBe(true);
+});
+
+test('older notifications load without moving the rows that the user is reading', async ({
+  page,
+  person,
+  prepare,
+}) => {
+  const send = (message: string, more = {}) =>
+    prepare('POST', 'notifications', { for: person.id, message, group: message, ...more });
+  for (const request of ['Tide table', 'Berth']) await send(request, { lane: 'needs_you' });
+  for (let number = 1; number <= 31; number++) await send(`Log ${number}`);
+  let respond = () => {};
+  const isWanted = new Promise<void>((resolve) => {
+    respond = resolve;
+  });
+  await page.route(/api\/notifications\?.*cursor/, (route) => isWanted.then(() => route.continue()));
+  await openAs(page, person, '/notifications');
+  await row(page, 'Log 31').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 300);
+    await expect(row(page, 'Log 4.')).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  const top = async () => Math.round((await row(page, 'Log 4.').boundingBox())?.y ?? 0);
+  const before = await top();
+  respond();
+  await expect(row(page, 'Log 1.')).toBeAttached();
+  expect(await top()).toBe(before);
 });
 
 test('the settings are open again after going back, but don’t cover a chat that a link opens', async ({

@@ -61,8 +61,12 @@ test('an edited plan runs with its changes, also without realtime messages from 
   await expect(topButton(page, 'Wait for me — stop the countdown')).toBeHidden();
   await topButton(page, 'Continue (1/1)').click();
   await expect(page.getByTestId('plan-state')).toHaveText('Completed', LONG);
+  // The result stays where the user has watched it, and is above the steps the next time.
+  const stepsBelowResult = page.getByText(/^How this was built/i);
+  await expect(stepsBelowResult).toBeHidden();
   await visitAnotherChat();
   await expect(page.getByTestId('plan-state')).toHaveText('Completed');
+  await expect(stepsBelowResult).toBeVisible();
 });
 
 test('a plan doesn’t take the focus while the user types, and announces what it waits for', async ({

@@ -226,9 +226,13 @@ test('a changed prompt is analysed again, the chosen goal is saved, and a discar
   await button(page, 'Create Recipe').first().click();
   await field(page, 'Prompt').fill('Written in vain');
   await button(page, 'Back').click();
+  await expect(page).toHaveURL('/recipes');
+  await button(page, 'Create Recipe').first().click();
+  await button(page, 'Resume').click();
+  await page.goBack();
   await button(page, 'Keep editing').click();
   await expect(field(page, 'Prompt')).toHaveValue('Written in vain');
-  await button(page, 'Back').click();
+  await page.goBack();
   await button(page, 'Discard').click();
   await expect(page).toHaveURL('/recipes');
   await button(page, 'Create Recipe').first().click();

@@ -21,7 +21,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
     if (previousRun?.results[key]) run.results[key] = previousRun.results[key];
   }
   run.storeSteps();
-  const keepalive = setInterval(() => run.write('[KEEPALIVE]'), 5000).unref();
+  const keepalive = setInterval(() => run.write('[KEEPALIVE]\n'), 5000).unref();
 
   try {
     await performSteps(run, steps.slice(firstIndex, isStepByStep ? firstIndex + 1 : undefined));

@@ -47,28 +47,28 @@ export async function finishSetup() {
 }
 
 /**
- * Returns the route for what the user still has to do. Pass `hasFinishedOnboarding` if the user has just finished that,
- * as the service may not know it yet.
+ * Returns the route for what the user still has to do. Pass "finished" if the user has just finished the onboarding, as
+ * the service may not know it yet, and "postponed" to offer it again at the next start.
  */
 export async function findSetupRoute(
   accessToken: string,
-  { hasFinishedOnboarding = false } = {},
+  onboardingState?: 'finished' | 'postponed',
 ): Promise<Href> {
   setup.set('checking');
   const [onboarding, consent] = await Promise.all([
     checkOnboardingStatus(accessToken),
     checkAIConsentStatus(accessToken),
   ]);
-  const needsOnboarding =
-    !hasFinishedOnboarding && (onboarding.needsOnboarding || (await isWorkspaceAwaited()));
+  const needsOnboarding = !onboardingState && (onboarding.needsOnboarding || (await isWorkspaceAwaited()));
+  const isOnboardingKnown = onboarding.isKnown && onboardingState !== 'postponed';
   const step = needsOnboarding ? 'onboarding' : consent.needsConsent ? 'consent' : 'done';
   const userId = asText(tokenClaims(accessToken).sub);
   // The signed-in user may not be known yet (null). If it is another one, the result isn't about them.
   if ([null, userId].includes(signedInUserId())) {
     setup.set(step);
-    needsOnlyConsent = step === 'consent' && onboarding.isKnown;
+    needsOnlyConsent = step === 'consent' && isOnboardingKnown;
   }
-  if (step === 'done' && onboarding.isKnown && consent.isKnown && userId) await storeDone(userId);
+  if (step === 'done' && isOnboardingKnown && consent.isKnown && userId) await storeDone(userId);
   return ROUTES[step];
 }
 

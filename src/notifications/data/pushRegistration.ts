@@ -20,8 +20,9 @@ export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   if (!receiver) return true;
   await receiver.createChannels(CHANNEL_NAMES);
 
-  let { status } = await push.getPermission();
-  if (status === 'undetermined' && mayAsk) ({ status } = await push.requestPermission());
+  let { status, canAskAgain } = await push.getPermission();
+  // Android reports "denied" even if it has never asked the user.
+  if (status !== 'granted' && canAskAgain !== false && mayAsk) ({ status } = await push.requestPermission());
   if (status !== 'granted') return false;
 
   const projectId = settings.pushProjectId || buildInfo.projectId;

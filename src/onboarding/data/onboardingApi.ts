@@ -19,10 +19,12 @@ const emptyResponse = (): Record<string, unknown> => ({});
 /** Rejects if the status can't be loaded. The profile may be missing. */
 export async function fetchOnboardingStart() {
   const [status, profile] = await Promise.all([
-    callApi(apiPath`user/onboarding`, {
-      deadlineMs,
-      toError: () => new Error('Could not verify onboarding status'),
-    }),
+    makeSure(() =>
+      callApi(apiPath`user/onboarding`, {
+        deadlineMs,
+        toError: () => new Error('Could not verify onboarding status'),
+      }),
+    ),
     callApi(apiPath`user/onboarding/profile`, { deadlineMs }).catch(emptyResponse),
   ]);
   return {

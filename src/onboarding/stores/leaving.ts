@@ -6,9 +6,12 @@ import { applyOnboardingLanguage } from './applyOnboardingLanguage';
 import type { OnboardingFlow } from './flow';
 
 /** Opens the next screen: the AI consent if it is missing, or else the app. */
-export async function leaveOnboarding({ isShown }: OnboardingFlow) {
+export async function leaveOnboarding(
+  { isShown }: OnboardingFlow,
+  onboardingState: 'finished' | 'postponed' = 'finished',
+) {
   const session = await getCurrentSession().catch(() => null);
-  const landing = session && (await findSetupRoute(session.access_token, { hasFinishedOnboarding: true }));
+  const landing = session && (await findSetupRoute(session.access_token, onboardingState));
   if (isShown()) router.replace(landing ?? '/(tabs)');
 }
 

@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
-import { findSetupRoute } from '@/auth/stores/setup';
+import { findRouteAtLaunch, findSetupRoute } from '@/auth/stores/setup';
 import { createStore } from '@/services/createStore';
 import { recorder } from '@/services/device/media/recorder';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
@@ -96,6 +96,17 @@ async function beginCall() {
     calls.at(-1)?.onCustomToolCall?.(name, args, { sessionId: '', callId: '' });
   return { onboarding, calls, save, generations, callTool };
 }
+
+test('if the onboarding can’t be loaded, the app opens, and the next start offers the onboarding again', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  ({ id: userId } = await signInNewUser({ onboarding: 'needed' }));
+  // Two tries to read the status, and one to read the profile.
+  await failNext({ path: '/api/user/onboarding', status: 502, times: 3 });
+  leave = createOnboarding().show(() => {});
+  await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/(tabs)'));
+  const token = (await getCurrentSession())?.access_token ?? '';
+  expect(await findRouteAtLaunch(token)).toBe('/(auth)/onboarding');
+});
 
 test('the finish button and the closing line make a single workspace, from the whole conversation', async () => {
   const { onboarding, generations, callTool } = await beginCall();

@@ -91,12 +91,12 @@ test.each<
       setOnline(true);
     }
     await untilState(card, 'failed');
-    expect(card.state.snapshot().error).toBe('Cancel');
+    expect(card.state.snapshot().error).toBe('Cancelled');
     expect(await fetchActivePlanRun(card)).toBeNull();
     await wait(1500);
     expect([await fetchActivePlanRun(card), card.state.snapshot().runState]).toEqual([null, 'failed']);
     const errors = Object.values(card.state.snapshot().outputs).flatMap((output) => output?.error ?? []);
-    expect(errors.filter((error) => error !== 'Cancel')).toEqual([]);
+    expect(errors.filter((error) => error !== 'Cancelled')).toEqual([]);
     expect(sentTo(/plan\/execute/)).toHaveLength(1);
   },
 );

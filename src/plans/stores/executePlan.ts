@@ -16,7 +16,13 @@ import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun, setRunId, startNameOf } from './followRun';
 import { moveUnusedNotesToLateText } from './lateText';
 import { createLiveRun, type LiveRun } from './liveRun';
-import { beginRequest, endRequests, type PlanCardSession, timeAfterEarlierRuns } from './planCard';
+import {
+  beginRequest,
+  changeCard,
+  endRequests,
+  type PlanCardSession,
+  timeAfterEarlierRuns,
+} from './planCard';
 
 const STREAM_TIMEOUT_MS = 800_000;
 const SILENCE_LIMIT_MS = 8000;
@@ -38,16 +44,19 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   endRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
   const liveRun = createLiveRun();
+  const { outputs: earlierOutputs } = card.state.snapshot();
+  const showEarlierResults = () => restoreOutputs(card, earlierOutputs);
   resetSteps(card, options);
   // The request can't be repeated after a lost response, so it waits until the device is online.
   await untilOnline(signal);
-  if (signal.aborted) return;
-  const streamTimeout = setTimeout(() => void followOrFinish(card, liveRun, options), STREAM_TIMEOUT_MS);
+  if (signal.aborted) return showEarlierResults();
+  const follow = () => followOrFinish(card, liveRun, options, showEarlierResults);
+  const streamTimeout = setTimeout(() => void follow(), STREAM_TIMEOUT_MS);
   signal.addEventListener('abort', () => clearTimeout(streamTimeout));
 
   try {
     await card.saver.mergeRemoteChanges();
-    if (signal.aborted) return;
+    if (signal.aborted) return showEarlierResults();
     const { plan } = card.state.snapshot();
     const request = requestRun(card, planToRun(plan, options), options, signal);
     // Lets other tabs look for the run for a few seconds.
@@ -69,7 +78,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (isCancelling(card)) return endRequests(card, 'stream');
     if (hasStartedNoRun(response)) {
       endRequests(card, 'stream');
-      return card.state.set(liveRun.finish);
+      card.state.set(liveRun.finish);
+      return showEarlierResults();
     }
     if (runId) setRunId(card, runId);
     if (response.status === 200) {
@@ -86,7 +96,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     console.warn('[PlanCard] Execute network error', card.messageId, error);
   }
-  await followOrFinish(card, liveRun, options);
+  await follow();
 }
 
 /** Some proxies deliver a stream only when it has ended, but the run may be waiting for the user's answer. */
@@ -106,7 +116,12 @@ async function lookUpRunWhileSilent(card: PlanCardSession, options: RunOptions) 
 }
 
 /** Called when the stream has ended, was lost or takes too long, or if there is none. The run may still be active. */
-async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
+async function followOrFinish(
+  card: PlanCardSession,
+  liveRun: LiveRun,
+  options: RunOptions,
+  showEarlierResults: () => void,
+) {
   endRequests(card, 'stream');
   if (isCancelling(card)) return;
   if (liveRun.hasEnded()) return card.state.set(liveRun.finish);
@@ -122,7 +137,10 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   const result = await findNewRun(card);
   if (result === 'found') saveFullPlanAfterItemRetry(card, options);
   // No run is active: it has ended, or never started.
-  else if (result !== 'replaced') card.state.set(liveRun.finish);
+  else if (result !== 'replaced') {
+    card.state.set(liveRun.finish);
+    showEarlierResults();
+  }
 }
 
 /** The service may not return the new run at first, so the lookup is repeated. */
@@ -176,6 +194,15 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
     notes: [],
     seenQuestions: {},
     contextNotice: null,
+  });
+}
+
+/** If no run has started, the steps have their earlier results again, which the service still has. */
+function restoreOutputs(card: PlanCardSession, earlier: StepOutputs) {
+  card.canvasMarks.noteCompleted(earlier);
+  changeCard(card, ({ outputs }) => {
+    const begun = Object.entries(outputs).filter(([, output]) => output?.status !== 'pending');
+    return { outputs: { ...outputs, ...earlier, ...Object.fromEntries(begun) } };
   });
 }
 

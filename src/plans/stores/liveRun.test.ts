@@ -32,7 +32,7 @@ const STREAM = [
   start('a'),
   reasoning('क्यों?'),
   'One [1] data',
-  '[KEEPALIVE]\n\n',
+  '[KEEPALIVE]\n',
   ' ज्वार ⛵ [PLAN for today] ',
   'data: [KEEPALIVE 12:00]\n\n',
   marker('STEP_EVENT', { key: 'a', kind: 'search', message: 'a "]}" b' }),
@@ -54,7 +54,7 @@ test('a stream that is split at any byte ends with the same outputs', () => {
     outputs: {
       a: {
         status: 'completed',
-        output: 'One [1] dataज्वार ⛵ [PLAN for today] two',
+        output: 'One [1] data ज्वार ⛵ [PLAN for today] two',
         reasoning: 'क्यों?',
         events: [{ message: 'a "]}" b' }],
       },
@@ -113,6 +113,12 @@ test.each([
     `${end('a', { status: 'failed' })}${end('b')}[PLAN_DONE]`,
     'failed',
     'failed',
+  ],
+  [
+    'a step that went well the second time',
+    `${start('a')}${end('a', { status: 'failed' })}${start('a')}${end('a')}${end('b')}[PLAN_DONE]`,
+    'completed',
+    'completed',
   ],
 ])('a stream that ends with %s', (_, stream, runState, status) => {
   expect(readInPieces([stream])).toMatchObject({ runState, outputs: { a: { status } } });

@@ -35,7 +35,10 @@ export function createLiveRun() {
   const texts = new Map<string, string>();
   const events = new Map<string, PlanStepEvent[]>();
   let currentKey: string | null = null;
-  let hasFailed = false;
+  /** Without those that went well later, such as after the user's answer. */
+  const failedSteps = new Set<string>();
+  let hasError = false;
+  const hasFailed = () => hasError || failedSteps.size > 0;
   let hasEnded = false;
 
   function applyText(
@@ -66,7 +69,7 @@ export function createLiveRun() {
   function apply(state: PlanCardState, record: RunRecord): Partial<PlanCardState> {
     if (record.type === 'done') {
       hasEnded = true;
-      return { runState: hasFailed ? 'failed' : 'completed' };
+      return { runState: hasFailed() ? 'failed' : 'completed' };
     }
     if (!('payload' in record)) return applyText(state, record.type, record.text);
 
@@ -89,7 +92,8 @@ export function createLiveRun() {
         };
       case 'PLAN_STEP_END':
         currentKey = null;
-        hasFailed ||= payload.status === 'failed';
+        if (payload.status === 'failed') failedSteps.add(key);
+        else failedSteps.delete(key);
         if (textOf(payload.output)) texts.set(key, textOf(payload.output));
         return { outputs: withStepEnd(outputs, payload) };
       case 'PLAN_STEP_EVENT':
@@ -130,7 +134,7 @@ export function createLiveRun() {
       }
       case 'PLAN_ERROR':
         console.warn('[PlanCard] Plan stream failed', asText(payload.message) ?? 'Plan failed.');
-        hasFailed = true;
+        hasError = true;
         hasEnded = true;
         return { error: genericPlanError() };
     }
@@ -152,7 +156,7 @@ export function createLiveRun() {
       const outputs = failOpenSteps(state.outputs, genericPlanError());
       // The run's end was already reported, so open steps have failed.
       if (state.runState !== 'running') return { ...state, outputs };
-      const hasSucceeded = !hasFailed && hasEndedWell(state.plan.steps, outputs);
+      const hasSucceeded = !hasFailed() && hasEndedWell(state.plan.steps, outputs);
       return {
         ...state,
         outputs,

@@ -6,6 +6,7 @@ import { draftPlan, stopPlanCards, tryAgain, untilAsked, untilState } from '@/te
 import { testPlan } from '@/testing/testPlans';
 import { fetchStoredPlan } from '../data/planCalls';
 import { withStep } from '../data/planDocument';
+import { computeStaleKeys } from '../data/steps/stepOrder';
 import { createPlanCard, type PlanCardSession } from './planCard';
 import { amendPlan, applyAlternative, removeStep, saveAddedStep, updateStep } from './planEdits';
 import { answerStepClarification, cancelPlanRun, resetRun, runPlan } from './runControls';
@@ -45,6 +46,20 @@ test('edits from two devices are merged, and the last edit is sent when the card
     'Mine',
     'Last',
   ]);
+});
+
+test('after a failed run, the result of an edited step is stale, and so are those that need it', () => {
+  const input = { plan: testPlan('a b:a c'), stepOutputs: {}, planError: null, isStreaming: false };
+  const card = createPlanCard({ chatId: null, messageId: null }, input);
+  const done = (ranAt: number) => ({ status: 'completed' as const, ranAt });
+  patch(card.state, { outputs: { a: done(1), b: done(2), c: done(3) } });
+  const stale = () => {
+    const { plan, outputs } = card.state.snapshot();
+    return [...computeStaleKeys(plan.steps, outputs)];
+  };
+  expect(stale()).toEqual([]);
+  updateStep(card, 'a', { prompt: 'Another way' });
+  expect(stale()).toEqual(['a', 'b']);
 });
 
 test('a new step doesn’t get the result of a deleted one', () => {

@@ -1,7 +1,7 @@
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { haptics } from '@/services/device/system/haptics';
-import { mergeChange } from '@/services/mergeChange';
+import { isSame, mergeChange } from '@/services/mergeChange';
 import { patch } from '@/services/watchStores';
 import { requestAmendedPlan } from '../data/planCalls';
 import {
@@ -13,14 +13,27 @@ import {
   withStep,
 } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
-import { beginRequest, isEditable, type PlanCardSession } from './planCard';
+import { lastStepEndTime } from '../data/run/runState';
+import { beginRequest, isEditable, type PlanCardSession, type PlanCardState } from './planCard';
 
 /** Changes the plan, unless it became read-only while a sheet or dialog was open. */
 export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) => PlanDocument) {
   if (!isEditable(card)) return;
-  const plan = change(card.state.snapshot().plan);
+  const before = card.state.snapshot();
+  const plan = markEdited(change(before.plan), before);
   card.saver.save(plan);
   patch(card.state, { plan });
+}
+
+/**
+ * Marks completed steps whose content has changed, so that their results are shown as stale. The service does the same
+ * when it stores the plan, but doesn't return it.
+ */
+function markEdited(plan: PlanDocument, { plan: before, outputs }: PlanCardState): PlanDocument {
+  const edited_at = lastStepEndTime(outputs) + 1;
+  const isEdited = (step: PlanStep) =>
+    outputs[step.key]?.status === 'completed' && !before.steps.some((earlier) => isSame(earlier, step));
+  return { ...plan, steps: plan.steps.map((step) => (isEdited(step) ? { ...step, edited_at } : step)) };
 }
 
 /** Replaces the plan with an alternative to `original`, but keeps the edits since then. */

@@ -99,6 +99,31 @@ test('a refused run fails, and a refused answer leaves its question open', async
   });
 });
 
+test.each(['refused', 'cancelled while offline'])(
+  'the results of a plan stay if another run is %s before it starts',
+  async (moment) => {
+    const { show, fault } = await draftPlan();
+    const done = (output: string) => ({ status: 'completed', output, ranAt: 1 }) as const;
+    const stepOutputs = {
+      papers: done('Bill of sale'),
+      office: done('Called'),
+      sail: done('Ordered'),
+      __synthesis__: done('All is ready'),
+    };
+    const { card } = show({ stepOutputs });
+    await untilState(card, 'completed');
+    if (moment === 'refused') await fault({ path: execute, status: 402 });
+    else setOnline(false);
+    runPlan(card, 'auto', 'office');
+    expect(card.state.snapshot().outputs.office).toEqual({ status: 'pending' });
+    if (moment !== 'refused') await cancelPlanRun(card);
+    await untilState(card, 'failed');
+    await until(() => card.state.snapshot().outputs.office?.status === 'completed');
+    setOnline(true);
+    expect(card.state.snapshot().outputs).toMatchObject(stepOutputs);
+  },
+);
+
 test('a run that ended with an open question doesn’t seem to go on', async () => {
   const { show } = await draftPlan();
   const questions = [{ id: 'next', question: 'How?', kind: 'text' }];

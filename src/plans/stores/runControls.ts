@@ -1,7 +1,5 @@
 // What the user can do with a plan's run: start, cancel or reset it, answer its questions, and send it notes.
 
-import { currentCopy } from '@/i18n/copy';
-import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
@@ -76,8 +74,8 @@ export async function cancelPlanRun(card: PlanCardSession) {
   await showCancelling(card, cancelRun(card, run.newId, { previousId: run.previousId }));
 }
 
-/** The card shows a cancelled run as failed, with the text of the cancel button as the error. */
-const cancelledMessage = () => currentCopy(getUiMessages)['actions.cancel'];
+/** The card shows a cancelled run as failed, with this as the error. */
+const cancelledMessage = () => currentIosUiText(planTexts, 'Cancelled');
 
 export async function showActiveCancellation(card: PlanCardSession) {
   const cancel = await findCancel(card);

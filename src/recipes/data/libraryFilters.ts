@@ -1,5 +1,5 @@
 import { normalizeForSearch } from '@/services/normalizeForSearch';
-import { formatKeyLabel } from './recipeLabels';
+import { recipeCategoryLabel } from './recipeCategoryLabel';
 import type { RecipeRecord } from './recipeRecord';
 
 /** Filters that aren't categories. */
@@ -14,11 +14,12 @@ export function filterByText(recipes: RecipeRecord[], term: string) {
   );
 }
 
-/** The same category may be stored as "writing" and as "Writing". */
-const categoryLabelOf = ({ category }: RecipeRecord) => category && formatKeyLabel(category);
-
-/** Returns the filters to offer (`pills`), and the matching recipes. If none has the chosen category, all match. */
-export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
+/**
+ * Returns the filters to offer (`pills`), and the matching recipes. If none has the chosen category, all match. A filter
+ * is the category's label, as the same category may be stored as "learning" and as "Education".
+ */
+export function filterLibrary(recipes: RecipeRecord[], chosen: string, locale: unknown) {
+  const categoryLabelOf = ({ category }: RecipeRecord) => category && recipeCategoryLabel(locale, category);
   const categories = [...new Set(recipes.flatMap((recipe) => categoryLabelOf(recipe) || []))].sort((a, b) =>
     a.localeCompare(b),
   );

@@ -2,12 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { formatLocaleNumber } from '@/i18n/format';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { getMarketplaceCardCategoryLabel } from '@/marketplace/data/cardCopy';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { VISIBILITY_ICONS } from '../components/visibilityIcons';
-import { categoryIdOf } from '../data/recipeLabels';
+import { recipeCategoryLabel } from '../data/recipeCategoryLabel';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
@@ -29,9 +28,7 @@ export function RecipeInfoRow({ recipe, isOwner }: { recipe: RecipeRecord; isOwn
     <View style={styles.info}>
       <Row gap={12} style={styles.wraps}>
         <Text size={13} weight="medium" color="mutedForeground" align="start" style={styles.shrinks}>
-          {category
-            ? getMarketplaceCardCategoryLabel(locale, categoryIdOf(category), category.replace(/[_-]+/g, ' '))
-            : text('meta.general')}
+          {category ? recipeCategoryLabel(locale, category) : text('meta.general')}
         </Text>
         <Row gap={4}>
           <Icon source={VISIBILITY_ICONS[visibility].icon} size={14} color="mutedForeground" />

@@ -54,6 +54,7 @@ function useAttachments({ files, onChangeFiles }: InputProps, kind: keyof typeof
   const removeButtonOf = ({ id, name }: RecipeFileAttachment) => ({
     icon: X,
     label: text('a11y.removeFile', { name }),
+    removesItem: true,
     haptic: 'lightImpact' as const,
     onPress: () => onChangeFiles((current) => current.filter((file) => file.id !== id)),
   });

@@ -8,6 +8,7 @@ import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { enterAddsNoLine } from '@/services/device/input/enterAddsNoLine';
+import { numberKeyboard } from '@/services/device/input/numberKeyboard';
 import { useTheme } from '@/theme/ThemeProvider';
 import { toColorText, toNumberText } from '../data/variableValues';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -50,7 +51,7 @@ export function NumberInput(props: InputProps) {
     <InputLine
       {...field}
       icon={Hash}
-      keyboardType="numeric"
+      keyboardType={numberKeyboard}
       onChangeText={(text) => props.onType(toNumberText(text))}
     />
   );

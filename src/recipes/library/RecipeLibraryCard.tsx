@@ -17,9 +17,10 @@ import { Pulse } from '@/ui/motion/Pulse';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { VISIBILITY_ICONS } from '../components/visibilityIcons';
+import { recipeCategoryLabel } from '../data/recipeCategoryLabel';
 import { resolveRecipeColor } from '../data/recipeColors';
 import { getRecipeIcon } from '../data/recipeIcon';
-import { formatKeyLabel, formatUseCount } from '../data/recipeLabels';
+import { formatUseCount } from '../data/recipeLabels';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { editRecipe, openRecipe } from '../data/recipeRoutes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -51,7 +52,7 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
   const { id, title, category, cover_image_url, use_count } = recipe;
   const { colors, fontScale } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const { inOwnDigits } = useLocalization();
+  const { inOwnDigits, locale } = useLocalization();
   const reducesMotion = useReduceMotion();
   const mark = VISIBILITY_ICONS[recipe.visibility];
 
@@ -86,7 +87,7 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
         </View>
         <View style={styles.texts}>
           <SectionLabel size={10} numberOfLines={1}>
-            {category ? formatKeyLabel(category) : text('meta.general')}
+            {category ? recipeCategoryLabel(locale, category) : text('meta.general')}
           </SectionLabel>
           <Text
             weight="semiBold"

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { ALL, filterByText, filterLibrary } from '../data/libraryFilters';
 import { useRecentRecipes } from '../data/recentRecipes';
@@ -9,6 +10,7 @@ const RECENT_COUNT = 3;
 /** Returns the user's own recipes that match the search and filter, and those that they ran last. */
 export function useRecipeLibrary(term: string) {
   const [chosen, chooseFilter] = useState(ALL);
+  const { locale } = useLocalization();
   const search = useDebounced(term, 300);
   const query = useInfiniteRecipes({ visibility: 'mine', search: search || undefined });
   const recent = useRecentRecipes(RECENT_COUNT, !term);
@@ -19,7 +21,7 @@ export function useRecipeLibrary(term: string) {
   return {
     query,
     chooseFilter,
-    ...filterLibrary(isStale && term ? filterByText(rows, term) : rows, chosen),
+    ...filterLibrary(isStale && term ? filterByText(rows, term) : rows, chosen, locale),
     recent: term || query.isLoading ? [] : (recent.data?.slice(0, RECENT_COUNT) ?? []),
     recentReadAt: recent.dataUpdatedAt,
   };

@@ -1,13 +1,13 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { registerHost } from '@/services/alerts';
-import { openOutside } from '@/services/links/links';
+import { openInItsApp } from '@/services/device/pages/webPage';
 import { supabase } from '@/services/session/supabase';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { fetchRecipes } from '../data/recipes';
 import { useRecipeSharing } from './useRecipeSharing';
 
-jest.mock('@/services/links/links', () => ({ openOutside: jest.fn() }));
+jest.mock('@/services/device/pages/webPage', () => ({ openInItsApp: jest.fn() }));
 
 beforeAll(prepareQueries);
 
@@ -29,13 +29,13 @@ test('a private context prevents sharing, but a failed report doesn’t', async 
   await waitFor(() => expect(result.current.blockedContexts).toMatchObject([{ name: 'Boat papers' }]));
   expect(alerts).toEqual(['Can’t share this recipe']);
   // The window has to open directly in the press, and then waits until the service allows the share.
-  const isAllowed = () => jest.mocked(openOutside).mock.lastCall?.[1];
+  const isAllowed = () => jest.mocked(openInItsApp).mock.lastCall?.[1];
   await expect(isAllowed()).resolves.toBe(false);
 
   await prepareService('/local/faults', { for: user.id, path: '/api/recipes/share', status: 500 });
   act(() => result.current.share('reddit'));
   await waitFor(() => expect(result.current.blockedContexts).toEqual([]));
-  expect(openOutside).toHaveBeenCalledWith(
+  expect(openInItsApp).toHaveBeenCalledWith(
     expect.stringMatching(/\/submit\?url=http.*&title=.*Tea%20%26%20tides/),
     expect.any(Promise),
   );

@@ -3,6 +3,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { readRefusal } from '@/services/apiErrors';
 import { shareLink } from '@/services/device/files/downloads';
+import { openInItsApp } from '@/services/device/pages/webPage';
 import { haptics } from '@/services/device/system/haptics';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { openOutside } from '@/services/links/links';
@@ -64,7 +65,8 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     if (platform === 'link' || platform === 'qr') {
       if (await clipboard.copy(url, isAllowed)) haptics.success();
     } else if (platform !== 'native') {
-      await openOutside(addresses[platform], isAllowed);
+      const open = platform === 'email' ? openOutside : openInItsApp;
+      await open(addresses[platform], isAllowed);
     } else if (await isAllowed) {
       const outcome = await shareLink({ title: recipe.title, message }).catch(() => null);
       if (outcome === 'copied') showCopiedInstead();

@@ -74,7 +74,9 @@ export function Pressable({
   ...rest
 }: PressableProps) {
   const colors = useColorsAnywhere();
-  const isSecondPress = useSecondPress(removesItem ? 'removes item' : rest.accessibilityLabel, expanded);
+  // A switch does the same at each press, even if its label names its state.
+  const name = role === 'switch' ? undefined : rest.accessibilityLabel;
+  const isSecondPress = useSecondPress(removesItem ? 'removes item' : name, expanded);
   const pressWithText = usePressWithText(onPress, usesTypedText === 'keeps focus');
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };

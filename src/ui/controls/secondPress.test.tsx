@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { renderUi } from '@/testing/renderUi';
 import { Backdrop } from '../overlay/Backdrop';
 import { Button } from './Button';
+import { ListRow } from './ListRow';
 
 const pressed: string[] = [];
 const control = (label: string, key = label) => (
@@ -122,4 +123,19 @@ test('the second press of a double press neither closes what the first has opene
   rerender(control('Delete'));
   press('Delete', { after: 200 });
   expect(pressed).toEqual(['Menu', 'Around']);
+});
+
+test('a switch whose label names its state can be switched back at once', async () => {
+  const row = (isOn: boolean) => (
+    <ListRow
+      label={isOn ? 'Yes' : 'No'}
+      accessibilityLabel={`Formal, ${isOn ? 'Yes' : 'No'}`}
+      toggle={{ value: isOn, onValueChange: (value) => pressed.push(`${value}`) }}
+    />
+  );
+  const { rerender } = await look(row(false));
+  fireEvent.press(screen.getByRole('switch'), touch());
+  rerender(row(true));
+  fireEvent.press(screen.getByRole('switch'), touch({ after: 300 }));
+  expect(pressed).toEqual(['true', 'false']);
 });

@@ -66,8 +66,10 @@ export function NotificationsScreen() {
 
   // Scrolls to the top when the filter changes. Rendering a new list (`key`) would take the focus from the pressed tab.
   const inbox = useRef<ListHandle<InboxListItem>>(null);
+  const [isTopVisible, setTopVisible] = useState(true);
   const choose = (next: InboxFilter) => {
     setFilter(next);
+    setTopVisible(true);
     inbox.current?.scrollToOffset({ offset: 0, animated: false });
   };
 
@@ -153,6 +155,9 @@ export function NotificationsScreen() {
           fetchNextPage: feed.loadMore,
         }}
         onEndReachedThreshold={0.4}
+        // Older notifications may belong to a section above the rows that the user is reading. These mustn't move then.
+        onScroll={() => setTopVisible(!inbox.current?.computeVisibleIndices().startIndex)}
+        maintainVisibleContentPosition={{ disabled: isTopVisible }}
         header={header}
         footer={<InboxFooter feed={feed} />}
         failed={<FeedError feed={feed} variant="screen" />}

@@ -49,6 +49,17 @@ test('if only the permission was missing, granting it registers the device once,
   expect(await readDevices()).toMatchObject([{ token: 'token' }]);
 });
 
+test('a save asks for the permission on an Android phone that has never asked, and registers it', async () => {
+  const { editor, ends, readDevices } = await openEditor(
+    { status: 'denied', canAskAgain: true },
+    { status: 'granted' },
+  );
+  editor.edit({ email_mode: 'off' });
+  await editor.save();
+  await ends('idle');
+  expect(await readDevices()).toMatchObject([{ token: 'token' }]);
+});
+
 test.each([
   [false, 0],
   [true, 1],

@@ -14,8 +14,8 @@ function phaseOf(conversation: Conversation): OnboardingPhase {
 }
 
 /**
- * Continues the stored conversation or begins a new one. Leaves the screen if the user needs no onboarding, or if that
- * is unknown.
+ * Continues the stored conversation or begins a new one. Leaves the screen if the user needs no onboarding. Also if that
+ * is unknown, but then the next start asks again.
  */
 export async function loadOnboardingState(flow: OnboardingFlow) {
   const { conversation, phaseSignal, enter } = flow;
@@ -41,6 +41,6 @@ export async function loadOnboardingState(flow: OnboardingFlow) {
   } catch (error) {
     if (signal.aborted) return;
     log('Could not load profile:', error);
-    await leaveOnboarding(flow);
+    await leaveOnboarding(flow, 'postponed');
   }
 }

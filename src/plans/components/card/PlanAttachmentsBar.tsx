@@ -16,13 +16,14 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
 import { SideScroll } from '@/ui/SideScroll';
-import { useTint } from '../planLook';
+import { usePlanText, useTint } from '../planLook';
 import { layout, Panel, PlanEyebrow } from '../planParts';
 
 type PlanAttachmentsBarProps = { attachments: MessageAttachment[]; chatId: string | null };
 
 export function PlanAttachmentsBar({ attachments, chatId }: PlanAttachmentsBarProps) {
   const { text, formatNumber, formatFileSize } = useCopy(getChatSecondaryCopy);
+  const planText = usePlanText();
   const tint = useTint();
   const images = usePrivateImages(chatId);
   const showOpenFailed = () => showAlert(text('action.error'), text('attachment.openFailed'));
@@ -31,7 +32,7 @@ export function PlanAttachmentsBar({ attachments, chatId }: PlanAttachmentsBarPr
     <View style={[styles.bar, { borderColor: tint('border', 0.6) }]}>
       <Row gap={6}>
         <Icon source={Paperclip} size={12} color="mutedForeground" />
-        <PlanEyebrow>{`${formatNumber(attachments.length)} · ${text('attachment.add')}`}</PlanEyebrow>
+        <PlanEyebrow>{`${formatNumber(attachments.length)} · ${planText('Attachments')}`}</PlanEyebrow>
       </Row>
       <SideScroll contentContainerStyle={styles.strip}>
         {attachments.map(({ type, url, name, mimeType, size }) => (

@@ -56,7 +56,10 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
   const runState = useRunState(card);
-  const isResultAboveSteps = runState === 'completed' && !isStreaming;
+  // The user may be reading the result when the run ends. So it moves above the steps when the card opens the next time.
+  const [hasRunHere, setRunHere] = useState(false);
+  if (runState === 'running' && !hasRunHere) setRunHere(true);
+  const isResultAboveSteps = runState === 'completed' && !isStreaming && !hasRunHere;
   const [isResultCollapsed, setResultCollapsed] = useState(false);
   const count = plan.steps.length;
   const result = (

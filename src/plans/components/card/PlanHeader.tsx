@@ -114,7 +114,6 @@ export function PlanHeader({ card }: { card: PlanCardSession }) {
 }
 
 function StateLabel({ card, completed, total }: { card: PlanCardSession; completed: number; total: number }) {
-  const { t } = useLocalization();
   const text = usePlanText();
   const { text: surface, formatNumber } = useCopy(getIosChatSurfacesCopy);
   const chat = useCopy(getChatScreenCopy);
@@ -145,7 +144,7 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
     },
     paused: {
       sign: null,
-      label: `${t('actions.cancel')} · ${formatNumber(completed)}/${formatNumber(total)} ${surface('tools.done')}`,
+      label: `${text('Paused')} · ${formatNumber(completed)}/${formatNumber(total)} ${surface('tools.done')}`,
     },
     stopped: { sign: null, label: text('Stopped after {{p0}} of {{p1}}', { p0: completed, p1: total }) },
     completed: { sign: Check, label: text('Completed') },

@@ -8,6 +8,7 @@ import { CitationSourceList } from '@/chat/messages/components/sources/CitationS
 import { SYNTHESIS_STEP_KEY } from '@/plans/data/planDocument';
 import { type PlanCardSession, useIsStale } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
+import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { Icon } from '@/ui/controls/Icon';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
@@ -22,12 +23,9 @@ type Props = { card: PlanCardSession; isAboveSteps: boolean; isCollapsed: boolea
 export function PlanFinalResultPanel({ card, isAboveSteps, isCollapsed, onToggle }: Props) {
   const text = usePlanText();
   const tint = useTint();
-  const {
-    status,
-    output = '',
-    error,
-    citations,
-  } = useStore(card.state, ({ outputs }) => outputs[SYNTHESIS_STEP_KEY]) ?? {};
+  const run = useStore(card.state, ({ outputs }) => outputs[SYNTHESIS_STEP_KEY]);
+  const { status, error, citations } = run ?? {};
+  const output = stripCanvasMarkers(run?.output ?? '');
   const isStale = useIsStale(card, SYNTHESIS_STEP_KEY);
   const isRunning = status === 'running';
   if (!output && !isRunning && !error) return null;

@@ -4,6 +4,7 @@ import { createPlanCard } from '@/plans/stores/planCard';
 import { renderUi } from '@/testing/renderUi';
 import { testPlan } from '@/testing/testPlans';
 import { StepOutputBlock } from './StepOutputBlock';
+import { StepResults } from './StepResults';
 
 test.each([
   [true, 'after a press'],
@@ -29,4 +30,16 @@ test('a step’s output shows its formulas', async () => {
   const card = createPlanCard({ chatId: null, messageId: null }, input);
   await renderUi(<StepOutputBlock card={card} output="Half is $a^2$." isStreaming={false} />);
   expect(await screen.findByLabelText('a^2')).toBeOnTheScreen();
+});
+
+test('a step that edits an earlier document shows only what it says about that', async () => {
+  const plan = testPlan('a');
+  const [step] = plan.steps;
+  if (!step) throw new Error('The plan has no step');
+  const input = { plan, stepOutputs: {}, planError: null, isStreaming: false };
+  const card = createPlanCard({ chatId: null, messageId: null }, input);
+  const output = 'It is shorter now.\n[CANVAS_PATCH]\n@@ -4,1 +4,1 @@\n-Long\n+Short\n[/CANVAS_PATCH]';
+  await renderUi(<StepResults card={card} step={step} run={{ status: 'completed', output }} />);
+  expect(await screen.findByText('It is shorter now.')).toBeOnTheScreen();
+  expect(screen.queryByText(/@@|CANVAS/)).toBeNull();
 });

@@ -21,7 +21,7 @@ import type { PlanCardSession } from '@/plans/stores/planCard';
 import { documentInCard } from '@/plans/stores/stepCanvas';
 import { useStore } from '@/services/createStore';
 import { openLink } from '@/services/links/links';
-import { stripCanvasOpenTags } from '@/turns/data/marks/stripCanvasMarkers';
+import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { Icon } from '@/ui/controls/Icon';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
@@ -53,7 +53,7 @@ export function StepResults({
   run: PlanStepOutput;
 }) {
   const { artifacts, reasoning, citations, error } = run;
-  const output = run.output && stripCanvasOpenTags(run.output);
+  const output = run.output && stripCanvasMarkers(run.output);
   const { messageId } = card;
   const screen = useCopy(getChatScreenCopy);
   const isRunning = run.status === 'running';

@@ -26,6 +26,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { TooLongWarning } from '@/ui/controls/TooLongWarning';
+import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { Row } from '@/ui/Row';
 import { useFormatNumber, usePlanText, useTint } from '../planLook';
 import { layout, PlanNote, TintButton } from '../planParts';
@@ -66,6 +67,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
   } = props;
   const text = usePlanText();
   const formatNumber = useFormatNumber();
+  const scroller = useFocusInView();
   const { questions, answers, status } = payload;
   const isPending = status === 'pending';
   const disabled = !onSubmit || isSubmitting;
@@ -119,6 +121,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
     <>
       {scrolls ? (
         <ScrollView
+          ref={scroller}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.questions}
           style={styles.scroll}

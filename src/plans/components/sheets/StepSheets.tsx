@@ -4,7 +4,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useModels } from '@/models/data/modelsFromInit';
 import { getModelSelectorCopy } from '@/models/selector/modelSelector.copy';
 import type { PlanStep } from '@/plans/data/planDocument';
-import { filterModelsForStep } from '@/plans/data/steps/stepSettings';
+import { filterModelsForStep, withFittingModel } from '@/plans/data/steps/stepSettings';
 import { type PlanCardSession, useIsEditable } from '@/plans/stores/planCard';
 import { saveAddedStep, updateStep } from '@/plans/stores/planEdits';
 import { useStore } from '@/services/createStore';
@@ -22,6 +22,7 @@ export function StepSheets({ card }: { card: PlanCardSession }) {
   );
   const step = added ?? existing;
   const isEditable = useIsEditable(card);
+  const { data: models = [] } = useModels();
   if (!step || !isEditable) return null;
 
   const Sheet = kind === 'editor' ? EditStepModal : StepModelPickerSheet;
@@ -31,7 +32,9 @@ export function StepSheets({ card }: { card: PlanCardSession }) {
       messageId={card.messageId}
       step={step}
       onSave={(changes: Partial<PlanStep>) =>
-        added ? saveAddedStep(card, changes) : updateStep(card, step.key, changes)
+        added
+          ? saveAddedStep(card, changes)
+          : updateStep(card, step.key, withFittingModel(changes, step, models))
       }
       onClose={() => patch(card.state, { sheet: null })}
     />

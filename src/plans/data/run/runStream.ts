@@ -81,12 +81,15 @@ function readMarker(
   };
 }
 
-/** Matches the markers that only keep the connection open, such as "[KEEPALIVE]". */
-const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
+/**
+ * Matches the markers that only keep the connection open, such as "[KEEPALIVE]", with their own line breaks. The white
+ * space after these belongs to the text, as a marker may come between two words.
+ */
+const KEEPALIVE = /data:\s*\[KEEPALIVE(?:\s[^\]]*)?\]\n{0,2}|\[KEEPALIVE(?:\s[^\]]*)?\]\n?/g;
 
 /** Matches an incomplete keepalive marker at the end of a text, such as "data: [KEEP", or else the empty end. */
 const INCOMPLETE_KEEPALIVE =
-  /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
+  /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\n?)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 
 function createKeepaliveFilter() {
   let pending = '';

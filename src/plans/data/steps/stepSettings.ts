@@ -14,6 +14,7 @@ import {
   type FanoutSpec,
   type FrameSelection,
   PLAN_STEP_THINKING_LEVELS,
+  type PlanStep,
   type PlanStepMode,
   type ThinkingLevel,
 } from '../planDocument';
@@ -55,6 +56,14 @@ export function filterModelsForStep(mode: string, models: ModelInfo[]) {
   return models.filter(
     (model) => !videoModels.has(model) && !model.supports_image_generation && !model.supports_audio_output,
   );
+}
+
+/** Returns to the default model if the chosen one can't do the step's new kind of work, such as a picture. */
+export function withFittingModel(changes: Partial<PlanStep>, step: PlanStep, models: ModelInfo[]) {
+  const { mode = step.mode } = changes;
+  const model = models.find(({ id }) => id === step.model_id);
+  const isUnfit = model && mode !== step.mode && !filterModelsForStep(mode, models).includes(model);
+  return isUnfit ? { ...changes, model_id: undefined } : changes;
 }
 
 export const PLAN_IMAGE_ASPECT_RATIOS =

@@ -1,12 +1,13 @@
+import { testModel } from '@/testing/testModel';
 import { testPlan } from '@/testing/testPlans';
-import { withoutStep } from '../planDocument';
+import { type PlanStep, withoutStep } from '../planDocument';
 import { findResumeIndex } from '../run/runState';
 import type { StepOutputs } from '../run/stepOutputs';
 import { estimatePlan, formatDurationRange, observationsFromRunSteps } from './estimates';
 import { buildActivityRows, summarizeActivity } from './stepActivity';
 import { extractMediaMarkers } from './stepMedia';
 import { computeStaleKeys, planStepGroups } from './stepOrder';
-import { defaultStepThinkingLevel, nudgeFrame, videoChoices } from './stepSettings';
+import { defaultStepThinkingLevel, nudgeFrame, videoChoices, withFittingModel } from './stepSettings';
 import { violationOf } from './workbench';
 
 test.each([
@@ -140,4 +141,21 @@ test('settings stay within the limits of the service', () => {
     'medium',
     'off',
   ]);
+});
+
+test('a step that becomes a picture keeps its chosen model only if that can make one', () => {
+  const writer = testModel('a/writer');
+  const painter = testModel('a/painter', { supports_image_generation: true });
+  const changesFor = (model_id: string, mode: PlanStep['mode']) => {
+    const [step] = testPlan('a', { a: { model_id } }).steps;
+    return step && withFittingModel({ mode }, step, [writer, painter]);
+  };
+  expect(changesFor(writer.id, 'images')).toEqual({ mode: 'images', model_id: undefined });
+  for (const [id, mode] of [
+    [painter.id, 'images'],
+    [writer.id, 'creative'],
+    ['unknown', 'images'],
+  ] as const) {
+    expect(changesFor(id, mode)).toEqual({ mode });
+  }
 });

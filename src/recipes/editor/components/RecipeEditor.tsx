@@ -1,4 +1,4 @@
-import { use, useEffect, useState } from 'react';
+import { use, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useModels } from '@/models/data/modelsFromInit';
 import { useCreateRecipe, useUpdateRecipe } from '@/recipes/data/recipeChanges';
@@ -37,18 +37,24 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const isUnsaved = useStore(editor.state, (state) => hasUnsavedChanges(state, editor.recipe));
   // Dictated text may not be in the prompt yet.
   const [isDictating, setDictating] = useState(false);
-  useLeaveGuard(isUnsaved || (currentStep === 1 && isDictating), ({ leave, stay }) =>
+  const leavesAtOnce = useRef(false);
+  useLeaveGuard(isUnsaved || (currentStep === 1 && isDictating), ({ leave, stay }) => {
+    if (leavesAtOnce.current) return leave();
     askToDiscard(
       () => {
         editor.discard();
         leave();
       },
       { message: editorText('editor.discardDescription'), stay },
-    ),
-  );
+    );
+  });
 
   function handleBack() {
-    if (currentStep === 1) return goBack();
+    if (currentStep === 1) {
+      // The draft of a new recipe stays on the device. The next new recipe offers to resume it.
+      leavesAtOnce.current = !recipe && !isDictating;
+      return goBack();
+    }
     haptics.lightImpact();
     editor.goTo(currentStep === 3 ? 2 : 1);
   }

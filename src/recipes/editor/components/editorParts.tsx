@@ -100,10 +100,11 @@ export function RemovableChips({ items, onRemove }: { items: string[]; onRemove:
       {items.map((name, index) => (
         <Chip
           // biome-ignore lint/suspicious/noArrayIndexKey: two may be equal, and none keeps a state
-          key={index}
+          key={`${name} ${index - items.indexOf(name)}`}
           label={name}
           accessibilityLabel={text('variables.removeNamed', { name })}
           trailingIcon={X}
+          removesItem
           haptic="lightImpact"
           onPress={() => onRemove(index)}
           style={layout.shrink}

@@ -34,7 +34,7 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   suggestedLook: RecipeLook | null;
   /**
    * The recommendation that the settings follow. Null once the author has dismissed it or chosen something else, and
-   * after another analysis.
+   * after the variables were detected again.
    */
   appliedRecommendation: ModelRecommendation | null;
   /** True once there is no earlier draft, or the author has decided about it. Until then, no new one is stored. */
@@ -138,7 +138,18 @@ export function withNewAdvice(
   return { ...state, fields: wasPromptNeverChanged ? before.fields : state.fields, analyzedPrompt: prompt };
 }
 
-/** For a new recipe. The first analysis also decides how it runs. */
+/** The tools that the author has switched by hand since the last recommendation. */
+const ownTools = (fields: RecipeDraft, recommended: Partial<RecipeDraft>) =>
+  Object.fromEntries(
+    (['enableWebSearch', 'enableResearchMode', 'enableReasoning'] as const)
+      .filter((tool) => fields[tool] !== recommended[tool])
+      .map((tool) => [tool, fields[tool]]),
+  );
+
+/**
+ * For a new recipe. The first analysis also decides how it runs, and so do later ones while the author follows the
+ * recommendation: an agent that sends mail may have become a blog post.
+ */
 export function withAnalysis(
   before: RecipeEditorState,
   prompt: string,
@@ -153,8 +164,9 @@ export function withAnalysis(
   const replaceableFields = (Object.keys(look) as (keyof RecipeLook)[]).filter(
     (name) => !fields[name] || fields[name] === before.suggestedLook?.[name],
   );
+  const followed = before.appliedRecommendation && recommendedSettings(before.appliedRecommendation);
   const recommendation =
-    isFirst && !fields.modelId && !fields.isAgentMode
+    followed || (isFirst && !fields.modelId && !fields.isAgentMode)
       ? buildModelRecommendation(analysis, fields.prompt, models)
       : null;
 
@@ -163,11 +175,10 @@ export function withAnalysis(
     fields: {
       ...fields,
       ...Object.fromEntries(replaceableFields.map((name) => [name, look[name]])),
+      ...(recommendation && recommendedSettings(recommendation)),
+      ...(followed && ownTools(fields, followed)),
       // Later, the user may have switched a suggested tool off.
-      ...(isFirst &&
-        (recommendation
-          ? recommendedSettings(recommendation)
-          : suggestedTools(fields, analysis.toolSuggestions))),
+      ...(isFirst && !recommendation && suggestedTools(fields, analysis.toolSuggestions)),
     },
     appliedRecommendation: recommendation,
     analyzedPrompt: prompt,

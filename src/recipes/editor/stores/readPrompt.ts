@@ -7,14 +7,15 @@ import { withAnalysis, withDetection, withNewAdvice } from './editorState';
 
 /**
  * Analyses the prompt on the device if the service fails. The device can't recognise the apps that the recipe needs
- * (`requiredToolkits`), so these stay.
+ * (`requiredToolkits`) and how it should run, so these stay.
  */
 function analyzeOrFallBack({ now }: Editing) {
   const { prompt, variables, requiredToolkits } = now().fields;
-  return analyzePrompt(prompt, variables).catch(() => ({
-    ...analyzePromptLocally(prompt, variables),
-    requiredToolkits,
-  }));
+  return analyzePrompt(prompt, variables).catch(() => {
+    const analysis = analyzePromptLocally(prompt, variables);
+    const modelRecommendation = now().appliedRecommendation ?? analysis.modelRecommendation;
+    return { ...analysis, requiredToolkits, modelRecommendation };
+  });
 }
 
 /** Analyses a recipe's prompt, and opens the second step of its editor. */

@@ -45,6 +45,25 @@ test('a new recipe is filled in from its analysis, and one that names an app bec
   close();
 });
 
+test('another prompt gets settings of its own while its author follows the recommendation', async () => {
+  const { editor, close, now } = await openEditor();
+  const analyse = async (prompt: string) => {
+    editor.goTo(1);
+    editor.setPrompt(prompt);
+    await editor.handleNext();
+    return now().fields;
+  };
+  expect((await analyse(PROMPT)).isAgentMode).toBe(true);
+  editor.edit({ enableReasoning: true });
+  expect(await analyse('Write a blog post about {{topic}}')).toMatchObject({
+    isAgentMode: false,
+    enableReasoning: true,
+  });
+  editor.choose({ isAgentMode: true });
+  expect((await analyse('Write a poem about {{topic}}')).isAgentMode).toBe(true);
+  close();
+});
+
 test('a resumed draft keeps what its author chose', async () => {
   const variables = [{ id: 'own', name: 'topic', type: 'select', options: ['Rain'] }];
   const chosen = { prompt: PROMPT, title: 'Mine', icon: 'moon', tags: ['kept'], variables };
@@ -230,6 +249,16 @@ test('only what its author has changed in a stored recipe counts as unsaved, and
   await editor.handleNext();
   const [[body]] = store.mock.calls as unknown as [[RecipeBody]];
   expect(changesOf(body, recipe)).toEqual({ variables: [expect.objectContaining({ label: 'New' })] });
+});
+
+test('the settings of a stored recipe, about which leaving doesn’t ask, are offered again', async () => {
+  const row = { id: 'shared', title: 'Sum', prompt_template: PROMPT, visibility: 'unlisted' };
+  const { editor, close, now } = await openEditor(row);
+  editor.edit({ visibility: 'private' });
+  expect(hasUnsavedChanges(now(), readRecipe(row))).toBe(false);
+  close();
+  await openEditor(row);
+  expect(alerts.map(({ message }) => message)).toEqual([expect.stringMatching(/haven’t been saved/)]);
 });
 
 test.each([

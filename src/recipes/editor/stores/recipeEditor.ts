@@ -6,7 +6,7 @@ import { discardUnsentForms } from '@/services/unsent';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { editorText } from '../data/editorTexts';
 import { settingsWithoutAgent } from '../data/goals';
-import { hasGoal, type RecipeDraft } from '../data/recipeDraft';
+import { changesOf, hasGoal, type RecipeDraft, recipeBodyOf } from '../data/recipeDraft';
 import { AGENT_SETTINGS, getRecommendedModelId } from '../data/recommendation';
 import { storageOfNewRecipe, storageOfRecipe } from '../data/unsavedDrafts';
 import { lacksOptions } from '../data/variables';
@@ -93,8 +93,10 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
         thisAutosave.close();
         if (!recipe || hasUnsavedChanges(now(), recipe)) return;
         removeFromEditors();
-        // A stored draft about which the author hasn't decided is offered again next time.
-        if (now().draftChecked) void thisAutosave.discard();
+        // A draft is offered next time if the author hasn't decided about it, or has changed other settings, for which
+        // leaving doesn't ask.
+        const hasNewSettings = Object.keys(changesOf(recipeBodyOf(now().fields), recipe)).length > 0;
+        if (now().draftChecked && (now().saved || !hasNewSettings)) void thisAutosave.discard();
       };
     },
 

@@ -1,7 +1,7 @@
 import { openBrowserAsync, WebBrowserPresentationStyle } from 'expo-web-browser';
 import { Linking } from 'react-native';
 import { delayModalsDuring } from '../screen/systemWindows';
-import type { OpenWebPage, OpenWithSystem } from './webPage.types';
+import type { OpenInItsApp, OpenWebPage, OpenWithSystem } from './webPage.types';
 
 export const openWebPage: OpenWebPage = async (url, permission) => {
   if (permission && !(await permission)) return false;
@@ -12,6 +12,14 @@ export const openWebPage: OpenWebPage = async (url, permission) => {
       readerMode: false,
     }),
   ).then(
+    () => true,
+    () => false,
+  );
+};
+
+export const openInItsApp: OpenInItsApp = async (url, permission) => {
+  if (permission && !(await permission)) return false;
+  return Linking.openURL(url).then(
     () => true,
     () => false,
   );

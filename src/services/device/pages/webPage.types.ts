@@ -7,5 +7,11 @@
  */
 export type OpenWebPage = (url: string, permission?: Promise<boolean>) => Promise<boolean>;
 
+/**
+ * Like `OpenWebPage`, for pages of a service that may have an app, or where the user may be signed in: on phones, opens
+ * that app or the browser.
+ */
+export type OpenInItsApp = OpenWebPage;
+
 /** Opens a link in the app that the device has for it, or rejects. Browsers need a press for this as well. */
 export type OpenWithSystem = (url: string) => Promise<void>;

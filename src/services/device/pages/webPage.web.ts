@@ -1,6 +1,6 @@
 import { parseUrl } from '@/services/urls';
 import { askForPress } from '../input/askForPress';
-import type { OpenWebPage, OpenWithSystem } from './webPage.types';
+import type { OpenInItsApp, OpenWebPage, OpenWithSystem } from './webPage.types';
 
 /**
  * Returns null if the browser has blocked the tab. With "noopener", `window.open` would always return null, so this
@@ -42,6 +42,8 @@ export const openWebPage: OpenWebPage = async (url, permission) => {
   if (permission) withoutReferrer(() => tab?.location.replace(url));
   return true;
 };
+
+export const openInItsApp: OpenInItsApp = openWebPage;
 
 export const openWithSystem: OpenWithSystem = async (url) => {
   // Links such as "mailto:" would leave an empty tab behind.

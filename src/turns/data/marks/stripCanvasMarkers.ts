@@ -23,7 +23,7 @@ export function stripCanvasMarkers(text: string): string {
 }
 
 /** Removes only the tags. The document between them stays. */
-export function stripCanvasOpenTags(text: string) {
+function stripCanvasOpenTags(text: string) {
   const end = text.lastIndexOf(']') + 1;
   const cleaned = text
     .slice(0, end)

@@ -3,9 +3,11 @@ import { analyzePromptLocally } from './localAnalysis';
 
 test('each placeholder becomes one variable, typed by its name', () => {
   const known = { id: 'kept', name: 'topic', type: 'select' };
-  const names = 'user_email user_email site_link update item_count long_text text Email topic a-b';
+  const names = 'user_email user_email site_link due_date country item_count long_text text Email topic a-b';
   const { variables } = analyzePromptLocally(names.replace(/\S+/g, '{{$&}}'), [known]);
-  expect(variables.map(({ type }) => type).join(' ')).toBe('email url date number textarea text text select');
+  expect(variables.map(({ type }) => type).join(' ')).toBe(
+    'email url date text number textarea text text select',
+  );
   expect([variables[0]?.label, variables.at(-1)]).toEqual(['User email', known]);
 });
 

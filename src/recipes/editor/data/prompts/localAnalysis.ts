@@ -43,12 +43,15 @@ export type PromptAnalysis = {
 export const newVariableId = (...infix: number[]) =>
   ['var', Date.now(), ...infix, Math.random().toString(36).slice(2, 11)].join('_');
 
+/** Matches whole words of a name, because a "country" is no "count", and a "candidate" no "date". */
+const word = (words: string) => new RegExp(`(?:^|_)(?:${words})s?(?:_|$)`);
+
 /** The first match decides. "text" means a long text only in a longer name, such as "letter_text". */
 const TYPES_BY_NAME: [RegExp, string][] = [
-  [/email/, 'email'],
-  [/url|link/, 'url'],
-  [/date/, 'date'],
-  [/number|count|amount/, 'number'],
+  [word('email'), 'email'],
+  [word('url|link'), 'url'],
+  [word('date'), 'date'],
+  [word('number|count|amount'), 'number'],
   [/description|content|^(?=.{9}).*text/, 'textarea'],
 ];
 
