@@ -198,7 +198,9 @@ test('a photo and a table that were copied together are both pasted', async ({ p
       clipboardData.setData('text/plain', names.join());
       for (const name of names)
         clipboardData.items.add(
-          new File(['boat,seats'], name, { type: name.endsWith('csv') ? 'application/vnd.ms-excel' : 'image/png' }),
+          new File(['boat,seats'], name, {
+            type: name.endsWith('csv') ? 'application/vnd.ms-excel' : 'image/png',
+          }),
         );
       const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
       field.dispatchEvent(event);

@@ -216,6 +216,16 @@ test('dictated words wait until the user pauses typing, or until the stop', asyn
   expect(input.text).toMatch(/ or ten .*dog\.$/);
 });
 
+test('a space before a pause in typing stays if no word was dictated meanwhile', async () => {
+  const input = await dictate();
+  input.text += ' tomorrow ';
+  const guess = { message_type: 'partial_transcript', text: 'Book' };
+  sockets.at(-1)?.onmessage?.({ data: JSON.stringify(guess) } as MessageEvent);
+  await wait(1000);
+  expect(input.text).toBe('book the tomorrow ');
+  await input.cancel();
+});
+
 test('a start that is cancelled at its last step leaves the microphone off, without an alert', async () => {
   const input = createInput();
   mockDevice.onStart = input.cancel;

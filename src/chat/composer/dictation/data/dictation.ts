@@ -58,7 +58,9 @@ function createWriter(input: Input) {
     if (textAtStop !== undefined) textAtStop = before;
     // Text that was typed after the stop may begin without a space.
     lastWritten = before + (/^[\p{L}\p{N}]/u.test(typedOn) ? ' ' : '') + typedOn;
-    input.write(lastWritten);
+    // Without new words, the user's last space stays: they may only pause before the next word.
+    if (lastWritten === text.trimEnd()) lastWritten = text;
+    else input.write(lastWritten);
   }
 
   const hasTyped = () => input.read() !== lastWritten;
