@@ -55,7 +55,11 @@ function createPager() {
         total,
         page,
       }),
-      (error) => ({ error: error instanceof Error ? error : new Error(String(error)) }),
+      (error) => ({
+        error: error instanceof Error ? error : new Error(String(error)),
+        // The list may be that of another search, so "load more" begins with the first page of this one.
+        ...(page === 1 && { page: 0 }),
+      }),
     );
     if (request === latestRequest) pages.set((current) => ({ ...current, ...outcome, loading: null }));
   }

@@ -73,13 +73,21 @@ test('people load by page and by search, and a failure keeps the list', async ()
   const user = await signInNewUser({ meetings: { people: 25 } });
   const pager = show(() => useMeetingPeople());
   await waitFor(() => expect(pager.current.people).toHaveLength(20));
+  const failSearch = async (search: string) => {
+    await prepareService('/local/faults', { for: user.id, path: '/api/meetings/people', status: 500 });
+    act(() => pager.current.setSearch(search));
+    await waitFor(() => expect(pager.current.error).not.toBeNull());
+  };
+  await failSearch(' asha ');
+  expect(pager.current.people).toHaveLength(20);
+  act(() => pager.current.fetchNextPage());
+  await waitFor(() => expect(pager.current.people).toMatchObject([{ displayName: 'Asha Verma' }]));
+
+  act(() => pager.current.setSearch(''));
+  await waitFor(() => expect(pager.current.people).toHaveLength(20));
   act(() => pager.current.fetchNextPage());
   await waitFor(() => expect(pager.current).toMatchObject({ people: { length: 25 }, hasNextPage: false }));
-
-  await prepareService('/local/faults', { for: user.id, path: '/api/meetings/people', status: 500 });
-  act(() => pager.current.setSearch(' asha '));
-  await waitFor(() => expect(pager.current.error).not.toBeNull());
-  expect(pager.current.people).toHaveLength(25);
+  await failSearch('asha');
   await act(() => pager.current.refresh());
   expect(pager.current).toMatchObject({ error: null, people: [{ displayName: 'Asha Verma' }] });
 });
