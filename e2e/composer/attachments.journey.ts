@@ -14,7 +14,12 @@ const HEIF = Buffer.from(
   'base64',
 );
 
-const csv = (name: string) => ({ name, mimeType: 'text/csv', buffer: Buffer.from('boat,seats\nTern,30\n') });
+/** A CSV file with the type that browsers report on Windows with Excel. */
+const csv = (name: string) => ({
+  name,
+  mimeType: 'application/vnd.ms-excel',
+  buffer: Buffer.from('boat,seats\nTern,30\n'),
+});
 
 test('of three attached files, one is removed, one is too large, and one is sent', async ({
   page,
@@ -193,7 +198,9 @@ test('a photo and a table that were copied together are both pasted', async ({ p
       clipboardData.setData('text/plain', names.join());
       for (const name of names)
         clipboardData.items.add(
-          new File(['boat,seats'], name, { type: name.endsWith('csv') ? 'text/csv' : 'image/png' }),
+          new File(['boat,seats'], name, {
+            type: name.endsWith('csv') ? 'application/vnd.ms-excel' : 'image/png',
+          }),
         );
       const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
       field.dispatchEvent(event);

@@ -32,6 +32,20 @@ for (const provider of ['elevenlabs', 'gemini']) {
   });
 }
 
+test('the cursor stays where the user corrects an earlier word while the last words arrive', async ({
+  page,
+  open,
+}) => {
+  await open('/');
+  await record(page).click();
+  await expect(composerField(page)).toHaveValue(/adults and$/);
+  await composerField(page).press('ControlOrMeta+Home');
+  await stop(page).click();
+  await expect(composerField(page)).toHaveValue(HEARD);
+  await page.keyboard.type('Please: ');
+  await expect(composerField(page)).toHaveValue(`Please: ${HEARD}`);
+});
+
 test('without a live microphone, a recording is transcribed and added after what was typed meanwhile', async ({
   page,
   open,

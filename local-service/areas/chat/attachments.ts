@@ -8,6 +8,15 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { files, kindOfFile, originOf, type StoredFile } from '../../records/files';
 
+/** Every workbook of this type begins with these bytes. */
+const OLD_WORKBOOK = Buffer.from('d0cf11e0', 'hex');
+
+function refuseWrongType({ mimeType, bytes }: { mimeType: string; bytes: Buffer | null }) {
+  const isWorkbook = bytes?.subarray(0, OLD_WORKBOOK.length).equals(OLD_WORKBOOK);
+  if (mimeType === 'application/vnd.ms-excel' && !isWorkbook)
+    throw new ServiceError(422, 'INVALID_FILE', 'The file is no Excel workbook');
+}
+
 const attachments: Area = (app, service) => {
   const { senders } = service;
   const pendingUploads = new Map<string, { userId: string; file: StoredFile; size: number }>();
@@ -24,6 +33,7 @@ const attachments: Area = (app, service) => {
   app.post('/api/attachments/upload', async (request) => {
     const { account } = await senders.requireSession(request);
     const { name, mimeType, bytes } = await readSentFile(request);
+    refuseWrongType({ mimeType, bytes });
     return describe(request, files(service).add(account.id, name, mimeType, bytes));
   });
 
@@ -47,6 +57,7 @@ const attachments: Area = (app, service) => {
     if (upload.file.bytes?.length !== upload.size) {
       throw new ServiceError(422, 'INVALID_FILE', 'The file did not arrive whole');
     }
+    refuseWrongType(upload.file);
     return describe(request, upload.file);
   });
 };

@@ -5,6 +5,7 @@ jest.mock('@/library/data/downloadRemoteToCache', () => ({
   downloadRemoteToCache: async () => 'file:///copy',
 }));
 jest.mock('@/services/device/files/localFiles', () => ({
+  getFileSize: async () => 6_000_000,
   readFileBytes: async () => new TextEncoder().encode('# Tides'),
   writeCacheFile: async ({ name, mimeType }: object & Record<string, string>) => ({
     uri: `file:///${name}`,
@@ -27,4 +28,9 @@ test.each([
     expect(file).toMatchObject({ id: 'a1', name: attachedName, uri: expect.stringMatching(/^file:/) });
     expect(isUploadType(resolveMimeType(file))).toBe(true);
   }
+});
+
+test('a file of the library whose size is unknown gets that of its copy, as large files are uploaded in another way', async () => {
+  const file = { uri: 'https://a.test/dusk.jpg', name: 'dusk.jpg', mimeType: 'image/jpeg', size: 0 };
+  expect(await downloadIfNeeded(file)).toMatchObject({ uri: 'file:///copy', size: 6_000_000 });
 });

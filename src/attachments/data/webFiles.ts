@@ -1,5 +1,5 @@
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
-import { readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
+import { getFileSize, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { textDocument } from './textDocument';
 import { isUploadType, resolveMimeType } from './uploadTypes';
@@ -13,7 +13,7 @@ export const needsDownload = (file: { uri: string; uploaded?: object }) => isOnW
 /** The address of each downloaded copy, by the file's URL. */
 const copies = new Map<string, Promise<string>>();
 
-type NamedFile = { uri: string; name?: string; mimeType?: string };
+type NamedFile = { uri: string; name?: string; mimeType?: string; size?: number };
 
 /** The service accepts no text files except CSV, so others, such as Markdown, become Word documents. */
 async function convertText<File extends NamedFile>(file: File): Promise<File> {
@@ -32,7 +32,9 @@ export async function downloadIfNeeded<File extends NamedFile>(file: File): Prom
   const copy = copies.get(uri) ?? downloadRemoteToCache(uri, name);
   copies.set(uri, copy);
   try {
-    return await convertText({ ...file, uri: await copy });
+    const local = await copy;
+    // The library doesn't know the size of each file, and large ones are uploaded in another way.
+    return await convertText({ ...file, uri: local, size: (await getFileSize(local)) ?? file.size });
   } catch (error) {
     copies.delete(uri);
     throw error;

@@ -35,6 +35,22 @@ test.each<[string, { type: string; hours?: number }, boolean, string[], string]>
   expect([sendNext.mock.calls.flat(), draft.text()]).toEqual([sent, left]);
 });
 
+test('a follow-up that is sent without a connection still reaches its run, unless it was taken back', async () => {
+  const draft = createChatDraftStore();
+  const messages = createChatMessageStore();
+  const followUps = createHarnessFollowUps({ draft, messages, sendNext: async () => true, onError() {} });
+  const steer = jest.mocked(steerRun).mockReset();
+  for (const isTakenBack of [false, true]) {
+    steer.mockResolvedValueOnce({ ok: false, gone: false, isUncertain: true });
+    steer.mockResolvedValueOnce({ ok: true, gone: false });
+    const sending = followUps.send({ chatId: 'chat', runId: 'run' }, 'Don’t send it yet');
+    if (isTakenBack) followUps.stop('chat');
+    await sending;
+  }
+  const ids = steer.mock.calls.map(([{ messageId }]) => messageId);
+  expect([ids.length, new Set(ids).size]).toEqual([3, 2]);
+});
+
 test('a stop also takes back tasks that were ordered by voice for this chat', () => {
   const draft = createChatDraftStore();
   const messages = createChatMessageStore();

@@ -10,6 +10,9 @@ import {
   outbox,
 } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { untilUserChange } from '@/services/session/userChange';
+import { wait } from '@/services/timing';
+import { untilOnline } from '@/services/useNetworkStatus';
 import { cancelHarnessTurn, steerRun } from '@/turns/data/harnessControls';
 import type { HarnessFrame } from '@/turns/data/turnTypes';
 
@@ -20,6 +23,9 @@ type Options = {
   sendNext: (text: string) => Promise<boolean>;
   onError: () => void;
 };
+
+/** Leaves time for the run's stream to be joined again. */
+const RETRY_MS = 2000;
 
 const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 
@@ -87,12 +93,19 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       waitingIds.add(id);
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
-      const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
-      // Only a refused text returns to the composer now. If the run is ending (`gone`), `finishRun` decides. If the
-      // response was lost (`isUncertain`), the run's stream reports the text if it has arrived.
-      const mayBeAccepted = ok || gone || isUncertain;
-      const isWaitingHere = findOutgoing(id) && waitingIds.has(id);
-      if (mayBeAccepted || !isWaitingHere) return;
+      const isWaitingHere = () => findOutgoing(id) !== undefined && waitingIds.has(id);
+      const steer = () => steerRun({ ...run, content: text, messageId: id });
+      let answer = await steer();
+      // Without a connection, or if only the response was lost: the run's stream reports the text if it has arrived.
+      // Otherwise, send it again, with the same id, as it may be a correction that can't wait for the run's end.
+      while (answer.isUncertain) {
+        await wait(RETRY_MS);
+        await untilOnline(untilUserChange());
+        if (!isWaitingHere()) return;
+        answer = await steer();
+      }
+      // Only a refused text returns to the composer now. If the run is ending (`gone`), `finishRun` decides.
+      if (answer.ok || answer.gone || !isWaitingHere()) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },

@@ -9,6 +9,7 @@ import {
   type ChosenRecipe,
   type NewChat,
   NO_BELONGINGS,
+  onlyRecipe,
   union,
   without,
   withoutBelongings,
@@ -44,12 +45,20 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
 export const setRecipe = (next: NextMessageStore, recipe: ChosenRecipe | null) =>
   next.set((now) => fillIfEmpty({ ...now, recipe }));
 
-/** Also adds the recipe's files. Another recipe that was selected waits. */
+/**
+ * Also adds the recipe's files. Another recipe is replaced, with its files, unless it is just being sent: then it waits,
+ * in case that fails.
+ */
 export const selectRecipe = (
   next: NextMessageStore,
   recipe: ChosenRecipe | null,
   attachments: PendingAttachment[],
-) => next.set((now) => withAdded(now, { ...NO_BELONGINGS, recipe, attachments }));
+) =>
+  next.set((now) => {
+    const isReplaced = recipe !== null && now.recipe !== now.beingSent.recipe;
+    const before = isReplaced ? { ...now, ...withoutBelongings(now, onlyRecipe(now)) } : now;
+    return withAdded(before, { ...NO_BELONGINGS, recipe, attachments });
+  });
 
 export const removeBelongings = (next: NextMessageStore, removed: Belongings) =>
   next.set((now) => ({ ...now, ...withoutBelongings(now, removed) }));

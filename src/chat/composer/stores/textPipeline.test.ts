@@ -112,12 +112,14 @@ test.each([
   },
 );
 
-test('a long text that is pasted over selected words replaces them', async () => {
-  const { type, draft, names } = createComposer('x'.repeat(3999));
+test.each([
+  ['replaces them', '', ['Pasted text.docx'], ''],
+  ['leaves them if no more files fit', 'abcde', [...'abcde'], 'Old words'],
+])('a long text that is pasted over selected words %s', async (_, attached, files, left) => {
+  const { type, draft, names } = createComposer('Old words', attached);
   type('y'.repeat(4001));
-  expect(draft.text()).toBe('');
   await wait(20);
-  expect(names()).toEqual(['Pasted text.docx']);
+  expect([names(), draft.text()]).toEqual([files, left]);
 });
 
 test('a full field accepts no more letters, and one that is too long can be shortened', async () => {

@@ -80,9 +80,13 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
         // Typed letters beyond the limit are refused.
         if (!pasted) return;
         rememberPastedFile(pasted);
-        // It has replaced selected text. The file contains what was around that.
-        if (insertedIn(text, previous)) onInputChange('');
-        return void attach(({ attachPastedText }) => attachPastedText(tray, pasted));
+        // If it has replaced selected text, the file also contains what was around that.
+        const isInFile = insertedIn(text, previous) !== '';
+        return void attach(async ({ attachPastedText }) => {
+          const isAttached = await attachPastedText(tray, pasted);
+          if (isAttached && isInFile && draft.text() === previous) onInputChange('');
+          return isAttached;
+        });
       }
       // The app trusts pasted text less, as somebody else may have written it.
       rememberPasted(insertedIn(previous, text));

@@ -1,4 +1,5 @@
 import { keptPath } from './keptAddress';
+import type { PickedDocument } from './pickers.types';
 
 // Files in browsers are Blobs, which end with the page. Those that `keepFile` stores are in IndexedDB, and have
 // addresses such as "kept:outgoing/1/0".
@@ -22,6 +23,13 @@ export async function safeBlobUrl(blob: Blob): Promise<string> {
   if (type === 'image/svg+xml') return `data:${type};base64,${await toBase64(blob)}`;
   const shownAs = HARMLESS_TYPE.test(type) ? type : 'application/octet-stream';
   return URL.createObjectURL(blob.slice(0, blob.size, shownAs));
+}
+
+/** Describes a file that the user has picked, pasted or dropped. `bytes` may be an edited copy of the file. */
+export async function describeFile(name: string, bytes: Blob): Promise<PickedDocument> {
+  // On Windows with Excel, browsers report a CSV file as an Excel workbook.
+  const mimeType = /\.csv$/i.test(name) ? 'text/csv' : bytes.type || undefined;
+  return { uri: await safeBlobUrl(bytes), name, mimeType, size: bytes.size };
 }
 
 export function toBase64(blob: Blob) {

@@ -1,8 +1,8 @@
 import { askForPress } from '../input/askForPress';
 import { cropToSquare } from '../media/browserImages';
 import { convertHeifPhotos } from '../media/readableImage';
-import { safeBlobUrl } from './browserFiles';
-import type { PickDocuments, PickedDocument, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
+import { describeFile } from './browserFiles';
+import type { PickDocuments, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
 /** Lets the user pick photos and files in browsers. Converts HEIC photos, which not every AI model can read. */
 
@@ -23,7 +23,7 @@ export const pickDocuments: PickDocuments = async ({ types = [], multiple = fals
   // Windows has no type for Markdown files.
   if (accepted.includes('text/markdown')) accepted.push('.md', '.markdown');
   const files = await chooseFiles({ accept: accepted.join(), multiple });
-  return convertHeifPhotos(await Promise.all(files.map((file) => describe(file.name, file))));
+  return convertHeifPhotos(await Promise.all(files.map((file) => describeFile(file.name, file))));
 };
 
 function chooseFiles({
@@ -68,15 +68,8 @@ const readPhotos = async (files: File[], { crop, asPicked }: NonNullable<Paramet
     files.map(async (file) => {
       // The user may also pick other files. A file without a type may be a photo: some systems don't know HEIC.
       if (file.type && !file.type.startsWith('image/')) throw new Error(`"${file.name}" is no picture`);
-      return describe(file.name, crop === 'square' ? await cropToSquare(file) : file);
+      return describeFile(file.name, crop === 'square' ? await cropToSquare(file) : file);
     }),
   );
   return asPicked ? photos : convertHeifPhotos(photos);
 };
-
-const describe = async (name: string, bytes: Blob): Promise<PickedDocument> => ({
-  uri: await safeBlobUrl(bytes),
-  name,
-  mimeType: bytes.type || undefined,
-  size: bytes.size,
-});

@@ -68,7 +68,7 @@ function lineTops(area: HTMLTextAreaElement) {
 }
 
 /** Keeps the cursor at the same position in its line. */
-function cursorAfterChange(after: string, before: string, cursor: number) {
+export function cursorAfterChange(after: string, before: string, cursor: number) {
   const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, cursor).split('\n').length - 1;
   const addedLines = newLines.length - oldLines.length;

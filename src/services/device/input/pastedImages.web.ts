@@ -1,5 +1,5 @@
 import { getImageAsync } from 'expo-clipboard';
-import { safeBlobUrl } from '../files/browserFiles';
+import { describeFile } from '../files/browserFiles';
 import type {
   HasPastedImage,
   ReadClipboardImage,
@@ -13,12 +13,7 @@ export const hasPastedImage: HasPastedImage = async () => false;
 export const readClipboardImage: ReadClipboardImage = async () =>
   (await getImageAsync({ format: 'png' }))?.data ?? null;
 
-const describe = async (file: File) => ({
-  uri: await safeBlobUrl(file),
-  name: file.name,
-  mimeType: file.type,
-  size: file.size,
-});
+const describe = (file: File) => describeFile(file.name, file);
 
 /** Leaves out folders, which look like files. */
 const filesIn = (items: Iterable<DataTransferItem>) =>

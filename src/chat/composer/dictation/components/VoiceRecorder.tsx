@@ -8,6 +8,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
 import { useStore } from '@/services/createStore';
 import { focusOnDesktop } from '@/services/device/input/focusOnDesktop';
+import { holdCursor } from '@/services/device/input/holdCursor';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { IconButton } from '@/ui/controls/IconButton';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
@@ -65,10 +66,21 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
   const status = useStore(dictation.status);
   const button = useRef<View>(null);
 
+  // The user may be correcting an earlier word while more words arrive.
+  const restoreCursor = useRef(() => {});
   useLayoutEffect(
-    () => dictation.setProps(currentInputText, onTranscription),
-    [dictation, currentInputText, onTranscription],
+    () =>
+      dictation.setProps(currentInputText, (written) => {
+        restoreCursor.current = holdCursor(field.current, written);
+        onTranscription(written);
+      }),
+    [dictation, field, currentInputText, onTranscription],
   );
+  // Runs once the input shows the new text.
+  useLayoutEffect(() => {
+    restoreCursor.current();
+    restoreCursor.current = () => {};
+  }, [currentInputText]);
   useLayoutEffect(() => {
     // Unlike `stop`, this also cancels a dictation that is still asking for the microphone.
     if (disabled) void dictation.end();

@@ -72,7 +72,8 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
     if (signal.aborted) return;
     console.warn('[VoiceRecorder] Dictation ended:', type, message);
     if (notify) pauseLive();
-    onEnd(notify || untranscribed.hasSpeech());
+    // At the time limit, the user may be about to go on speaking.
+    onEnd(notify || type === 'session_time_limit_exceeded' || untranscribed.hasSpeech());
   }
 
   async function transcribeRest() {
@@ -104,7 +105,7 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
       unansweredChunks = 0;
     },
     onError: fail,
-    onClose: () => onEnd(untranscribed.hasSpeech()),
+    onClose: () => onEnd(true),
   }).catch(pauseLiveAndThrow);
   if (signal.aborted) {
     session.abort();

@@ -187,12 +187,25 @@ test('no text disappears from the field while the last words arrive in pieces', 
   ]);
 });
 
-test('after a correction that follows the stop, nothing more is added', async () => {
+test.each([
+  ['corrects a word, the last words are still added', 'Cancel the', 'Cancel the morning ferry to Skerry.'],
+  ['empties the field, nothing more is added', '', ''],
+])('if the user stops and %s', async (_, changed, text) => {
   const input = await dictate();
   const stopping = input.stop();
-  input.text = 'Cancel the';
+  input.text = changed;
   await stopping;
-  expect([input.text, input.status.snapshot()]).toEqual(['Cancel the', 'idle']);
+  expect([input.text, input.status.snapshot()]).toEqual([text, 'idle']);
+});
+
+test('a dictation that ends at its time limit says so, although no word is missing', async () => {
+  const input = await dictate();
+  jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
+  const limit = { message_type: 'session_time_limit_exceeded', error: 'An hour has passed' };
+  sockets.at(-1)?.onmessage?.({ data: JSON.stringify(limit) } as MessageEvent);
+  expect(alerts).toEqual(['Dictation has stopped']);
+  expect(await finishDictations()).toBe(true);
+  expect(input.status.snapshot()).toBe('idle');
 });
 
 test('dictated words wait until the user pauses typing, or until the stop', async () => {
@@ -214,6 +227,16 @@ test('dictated words wait until the user pauses typing, or until the stop', asyn
   speak();
   await input.stop();
   expect(input.text).toMatch(/ or ten .*dog\.$/);
+});
+
+test('a space before a pause in typing stays if no word was dictated meanwhile', async () => {
+  const input = await dictate();
+  input.text += ' tomorrow ';
+  const guess = { message_type: 'partial_transcript', text: 'Book' };
+  sockets.at(-1)?.onmessage?.({ data: JSON.stringify(guess) } as MessageEvent);
+  await wait(1000);
+  expect(input.text).toBe('book the tomorrow ');
+  await input.cancel();
 });
 
 test('a start that is cancelled at its last step leaves the microphone off, without an alert', async () => {

@@ -58,7 +58,9 @@ function createWriter(input: Input) {
     if (textAtStop !== undefined) textAtStop = before;
     // Text that was typed after the stop may begin without a space.
     lastWritten = before + (/^[\p{L}\p{N}]/u.test(typedOn) ? ' ' : '') + typedOn;
-    input.write(lastWritten);
+    // Without new words, the user's last space stays: they may only pause before the next word.
+    if (lastWritten === text.trimEnd()) lastWritten = text;
+    else input.write(lastWritten);
   }
 
   const hasTyped = () => input.read() !== lastWritten;
@@ -87,7 +89,7 @@ function createWriter(input: Input) {
       textAtStop ??= lastWritten;
     },
     hasTyped,
-    wasCorrected: () => merge.wasCorrected(input.read()),
+    wasRemoved: () => shown !== '' && input.read().trim() === '',
     async whenWritten() {
       if (!isWaiting && dictated !== shown) writeInPause();
       await pollUntil(async () => !isWaiting, { isDone: Boolean, intervalMs: 100 });
@@ -232,8 +234,8 @@ export function createDictation(input: Input) {
       onText(dictated) {
         if (current !== recording) return;
         const isEnding = status.snapshot() === 'transcribing';
-        // The user has corrected the text after the stop.
-        if (isEnding && recording.writer.wasCorrected()) void cancel();
+        // The user has emptied the input after the stop.
+        if (isEnding && recording.writer.wasRemoved()) void cancel();
         else recording.writer.receive(dictated, isEnding);
       },
       onEnd(notify) {

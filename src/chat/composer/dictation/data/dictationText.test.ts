@@ -30,16 +30,6 @@ test('if the input wasn’t edited, later corrections of the dictation are appli
   expect([first, merge.merge(first, 'Buy the bread.')]).toEqual(['Note: by the', 'Note: Buy the bread.']);
 });
 
-test('only removing dictated text counts as a correction', () => {
-  const merge = createDictationMerge('Note:');
-  expect(merge.wasCorrected('')).toBe(false);
-  merge.merge('Note:', 'buy two');
-  const inputs = ['Notes: buy two, please', 'Note: buy exactly two', 'Note: buy', 'Note: sell two', ''];
-  expect(inputs.map(merge.wasCorrected)).toEqual([false, false, true, true, true]);
-  merge.merge('Note: buy two at nine', 'buy two');
-  expect(['Note: buy two at ten', ''].map(merge.wasCorrected)).toEqual([false, true]);
-});
-
 test('text typed during a dictation stays, and no word is added twice', () => {
   const merge = createDictationMerge('');
   const typed = `${merge.merge('', 'buy two')} (big)`;

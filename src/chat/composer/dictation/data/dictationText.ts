@@ -50,14 +50,6 @@ export const nextDictationText = (
 export const dictationFieldText = ({ transcript, interim }: DictationText) =>
   mergeDictationText(transcript, interim);
 
-/** Whether `text` still contains all characters of `expected` in order. */
-function containsInOrder(text: string, expected: string) {
-  let found = 0;
-  for (let at = 0; at < text.length && found < expected.length; at++)
-    if (text[at] === expected[found]) found++;
-  return found === expected.length;
-}
-
 /** Trims the text, but keeps line breaks at its end: the user may want the next words on a new line. */
 const trimInput = (text: string) => text.trimStart().replace(/[^\S\n]+$/, '');
 const countLines = (text: string) => trimInput(text).split('\n').length;
@@ -81,10 +73,6 @@ export function createDictationMerge(initialInput: string) {
   }
 
   return {
-    /** Whether the user has emptied the input, or removed something that was dictated after their last edit. */
-    wasCorrected: (input: string) =>
-      !!written && (!input.trim() || !containsInOrder(input, written.slice(base.length))),
-
     /** Returns the input's new text. `dictated` is the whole dictation so far. */
     merge(input: string, dictated: string) {
       if (wasEdited(input)) {

@@ -1,5 +1,5 @@
-import { distinctFiles } from '@/attachments/data/messageAttachment';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
+import { filesInChat } from '@/chat/screen/data/filesInChat';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { answerCurrentQuestionnaire, decideApproval } from '@/chat/screen/stores/send/answers';
@@ -21,7 +21,7 @@ export function PendingCard({ chat }: { chat: ChatSession }) {
   const chatId = useChatId(chat);
   const approval = useStore(chat.interaction, firstApproval);
   const questionnaire = useStore(chat.interaction, firstQuestionnaire);
-  const files = useChatMessageList(chat.messages).flatMap(({ attachments = [] }) => attachments);
+  const messages = useChatMessageList(chat.messages);
 
   return (
     <>
@@ -37,7 +37,7 @@ export function PendingCard({ chat }: { chat: ChatSession }) {
           questionnaire={questionnaire}
           chatId={chatId}
           composerStore={chat.draft}
-          assets={distinctFiles(files.filter(({ url }) => url))}
+          assets={filesInChat(messages)}
           onAnswer={(answers, attached) => answerCurrentQuestionnaire(chat, answers, attached)}
         />
       )}

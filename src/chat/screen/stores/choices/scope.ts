@@ -115,6 +115,12 @@ export function renameMeeting(chat: ChatSession, id: string, title: string) {
 
 const contextsOfRecipe = (chat: ChatSession) => chat.next.snapshot().recipe?.contexts ?? [];
 
+/** For a recipe that leaves the composer. Contexts that the open chat has itself stay. */
+export function removeContextsOfRecipe(chat: ChatSession) {
+  const ofRecipe = without(contextsOfRecipe(chat), chatDetailOf(chat)?.selected_projects ?? []);
+  patch(chat.scope, { contexts: without(chat.scope.snapshot().contexts, ofRecipe) });
+}
+
 /** A chat is opened with the contexts of the composer's recipe. */
 export const firstScope = (chat: ChatSession): Scope => ({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
 

@@ -1,4 +1,4 @@
-import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { isRecipeFile, type PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { downloadIfNeeded, needsDownload } from '@/attachments/data/webFiles';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import {
@@ -18,7 +18,7 @@ import { type Stop, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { addToScope, setScope } from '../choices/scope';
+import { addToScope, removeContextsOfRecipe, setScope } from '../choices/scope';
 import { applyEntrySettings, findModelId, setAgentMode } from '../choices/selection';
 import { launchRecipeInLiveVoice } from '../features/voice';
 import { closeSheet, leaveFolders, selectFolder } from '../sheets';
@@ -56,7 +56,10 @@ export function finishEntry(chat: ChatSession, { settings }: ChatRouteEntry) {
   changeConversation(chat, { isEntryPending: false });
 }
 
+/** Also removes the files and contexts that came with the recipe. */
 export function dismissRecipe(chat: ChatSession) {
+  removeContextsOfRecipe(chat);
+  removeAttachments(chat.next, chat.next.snapshot().attachments.filter(isRecipeFile));
   setRecipe(chat.next, null);
   changeConversation(chat, { isEntryPending: false });
   setAgentMode(chat, false);
@@ -84,6 +87,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.
   const waiting = prompt ? { metadata, prompt, contexts: selectedProjects, settings, values } : null;
+  if (waiting) removeContextsOfRecipe(chat);
   selectRecipe(chat.next, waiting, attachments);
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);

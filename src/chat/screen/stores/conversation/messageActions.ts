@@ -2,6 +2,7 @@ import { filesToResend, type PendingAttachment } from '@/attachments/data/pendin
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { typedTextOf } from '@/chat/messages/data/typedTextOf';
+import { readChosenFor } from '@/chat/messages/stores/chosenFor';
 import { findOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { emitAppEvent } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
@@ -104,6 +105,14 @@ export function editAndResend(chat: ChatSession, { id }: ChatMessage) {
 export function openMessageActions(chat: ChatSession, message: ChatMessage) {
   haptics.mediumImpact();
   openSheet(chat, 'messageActions', message);
+  void restoreChosen(chat, message.role === 'user' ? message : findUserMessageBefore(chat, message.id));
+}
+
+/** Finds out what the user had selected for a message, before they send it again. */
+async function restoreChosen(chat: ChatSession, message?: ChatMessage) {
+  if (!message || message.chosen) return;
+  const chosen = await readChosenFor(message.id);
+  if (chosen) chat.messages.change(message.id, () => ({ chosen }));
 }
 
 export function openSaveOutput(chat: ChatSession, message: ChatMessage) {

@@ -8,6 +8,7 @@ import { apiPath } from '@/services/requests';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import {
+  cove,
   pickFile,
   recipe,
   reef,
@@ -24,7 +25,7 @@ import { handleSend } from '../send/handleSend';
 import { say } from '../send/say';
 import { NO_EXPLORER, selectFolder, setAllChatsOpen } from '../sheets';
 import { isBusy } from '../turn/turn';
-import { applyPendingRecipe, finishEntry, openEntry } from './arrivals';
+import { applyPendingRecipe, dismissRecipe, finishEntry, openEntry } from './arrivals';
 import { chatDetailOf, chatIdOf, folderForNewChat } from './conversation';
 import { openConversation, startFolderChat } from './openConversation';
 
@@ -112,20 +113,25 @@ describe('what was chosen for a new conversation', () => {
     expect(chat.draft.text()).toBe(left);
   });
 
-  test('a second recipe is sent first, and the first one returns after that', async () => {
-    const { chat, sentTo } = await startTestChat();
-    const second = { metadata: { ...recipe.metadata, id: 'r2' }, prompt: 'Repeat: ebb' };
-    for (const one of [{ ...recipe, prompt: 'Repeat: mistyped' }, recipe, second]) {
-      pendingRecipe.set({ ...one, settings: {} });
-      applyPendingRecipe(chat);
-    }
-    for (const prompt of [second.prompt, recipe.prompt]) {
-      expect(chat.next.snapshot().recipe?.prompt).toBe(prompt);
-      handleSend(chat);
-      await until(() => sentTo(TURNS).at(-1)?.message === prompt);
-      await untilSettled(chat);
-    }
-    expect(chat.next.snapshot().recipe).toBeNull();
+  test('a recipe takes the place of another one, and is dismissed with its files and contexts', async () => {
+    const { chat } = await startTestChat();
+    toggleContext(chat, reef);
+    const file = { ...pickFile(), id: 'recipe-1' };
+    const shown = () => {
+      const { recipe, attachments } = chat.next.snapshot();
+      return [recipe?.metadata.id, attachments.length, chat.scope.snapshot().contexts];
+    };
+    pendingRecipe.set({ ...recipe, settings: {}, attachments: [file], selectedProjects: [cove] });
+    applyPendingRecipe(chat);
+    expect(shown()).toEqual([recipe.metadata.id, 1, [reef, cove]]);
+    pendingRecipe.set({ ...recipe, metadata: { ...recipe.metadata, id: 'r2' }, settings: {} });
+    applyPendingRecipe(chat);
+    expect(shown()).toEqual(['r2', 0, [reef]]);
+
+    pendingRecipe.set({ ...recipe, settings: {}, attachments: [file], selectedProjects: [cove] });
+    applyPendingRecipe(chat);
+    dismissRecipe(chat);
+    expect(shown()).toEqual([undefined, 0, [reef]]);
   });
 
   test('a prompt from a link counts as unasked, and one from the app doesn’t', async () => {

@@ -1,6 +1,8 @@
 import { newDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import { givenAnswers } from '@/chat/activity/stores/givenAnswers';
 import { writeQuestionnaireDraft } from '@/chat/activity/stores/questionnaireMemory';
+import { armPreset } from '@/chat/composer/stores/nextMessage';
+import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { deviceRecords } from '@/services/deviceRecords';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
@@ -123,6 +125,47 @@ describe('a questionnaire', () => {
     expect([chat.draft.text(), chat.draft.hasText()]).toEqual(['', false]);
   });
 
+  test.each([
+    ['while the app still reads its chat', { path: '/backend/sg/rest/v1/messages', delay: 300 }],
+    ['while its answers are on their way', { path: '/api/chat/harness', method: 'POST', delay: 300 }],
+  ])('that is parked and left %s gets the user’s words once', async (_, delay) => {
+    const { chat, fault, alerts } = await ask('parked');
+    const chatId = chatIdOf(chat);
+    await fault(delay);
+    chat.draft.type('No boats before nine');
+    handleSend(chat);
+    await wait(150);
+    openConversation(chat, null);
+    await until(() => !chat.draft.hasText());
+    openConversation(chat, chatId);
+    await until(() => textsOf(chat).length === 4);
+    expect(textsOf(chat)[2]).toBe('No boats before nine');
+    expect([chat.draft.text(), openQuestionnaireOf(chat), alerts]).toEqual(['', null, []]);
+  });
+
+  test('that is parked and unanswered doesn’t take a message for another kind of work', async () => {
+    const { chat, sentTo } = await ask('parked');
+    armPreset(chat.next, HARNESS_PRESETS[0] ?? null);
+    chat.draft.type('A red kite');
+    handleSend(chat);
+    await untilSettled(chat);
+    expect(sentTo(TURNS)[1]).toMatchObject({ message: 'A red kite', presetId: 'image' });
+    expect(sentTo(TURNS)[1]).not.toHaveProperty('questionnaireAnswer');
+    expect([chat.next.snapshot().preset, openQuestionnaireOf(chat)]).toEqual([null, null]);
+  });
+
+  test('that is parked and left before its answers fail keeps them, and says so', async () => {
+    const { chat, fault, alerts } = await ask('parked');
+    await fault({ method: 'POST', path: '/api/chat/harness', delay: 300, status: 503 });
+    chat.draft.type('No boats before nine');
+    handleSend(chat);
+    await wait(150);
+    openConversation(chat, null);
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ message: 'Could not confirm your answer. Please try again.' }]);
+    expect(chat.draft.text()).toBe('No boats before nine');
+  });
+
   test('from another device is answered below its own message, not below one refused meanwhile', async () => {
     const { chat, fault } = await startTestChat();
     await say(chat, 'Repeat: first');
@@ -141,12 +184,11 @@ describe('a questionnaire', () => {
   });
 
   test.each([
-    ['questions', {}],
-    ['questions', { path: '/api/chat/harness/answer', loseAnswer: true }],
-    ['parked', {}],
-  ])('("%s", %j) shows its answers in the chat, even after a restart', async (word, lost) => {
-    const { chat, restart, fault, sentTo } = await ask(word);
-    if ('path' in lost) await fault(lost);
+    ['shows its answers in the chat, even after a restart', false],
+    ['shows its answers after a lost response, too', true],
+  ])('%s', async (_, loseAnswer) => {
+    const { chat, restart, fault, sentTo } = await ask('questions');
+    if (loseAnswer) await fault({ path: '/api/chat/harness/answer', loseAnswer });
     chat.draft.type('No boats before nine');
     handleSend(chat);
     await until(() => chat.draft.text() === '' && !openQuestionnaireOf(chat));

@@ -3,6 +3,7 @@ import { describeAnswers } from '@/chat/activity/data/describeAnswers';
 import {
   DISMISS_ACTION,
   INTERACTION_ACTION_KEY,
+  NOTE_KEY,
   PARK_ACTION,
 } from '@/chat/activity/data/questionnaireAnswers';
 import {
@@ -17,18 +18,22 @@ import {
 import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
+import { showChat } from '@/chat/screen/data/showChat';
 import { turnTexts } from '@/chat/turnTexts.copy';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText, type UiText } from '@/i18n/uiText';
+import { showAlert } from '@/services/alerts';
 import { lazyModule } from '@/services/lazyModule';
 import { mayHaveActed } from '@/services/makeOnce';
-import { asRecord } from '@/services/parse';
+import { asRecord, asText } from '@/services/parse';
 import { requestCancelled } from '@/services/requests';
-import { signedInUserId } from '@/services/session/userChange';
+import { signedInUserId, untilUserChange } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
 import { STALE_FOR_MS } from '@/services/writeMemory';
 import { answerApproval, answerQuestions, dismissQuestions } from '@/turns/data/harnessControls';
 import type { Questionnaire, QuestionnaireAnswers } from '@/turns/data/turnTypes';
-import { showChatError, showFailure } from '../chatAlerts';
+import { chatText, showChatError, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { showStoredChat } from '../conversation/sync';
@@ -42,8 +47,10 @@ import {
 } from '../turn/interaction';
 import { recoverInterruptedTurn } from '../turn/recovery';
 import { activeTurnStateOf, isRunning } from '../turn/turn';
+import { deliverUnseen } from '../turn/unseenDelivery';
 import { idsForAnswerTurn } from './answerTurnIds';
-import { fromAnswers } from './parcel';
+import { changeMessage, packAnswers } from './parcel';
+import { openStream } from './sendSteps';
 import { sendTurn } from './sendTurn';
 
 // A run (the service's work on a turn) can ask the user questions. If it ends without answers, the questionnaire is
@@ -86,15 +93,14 @@ type Answer = {
   question: Questionnaire;
   answers: QuestionnaireAnswers;
   files: MessageAttachment[];
-  /** Whether the user has left the conversation. */
+  /** Whether the user has left the conversation. The answers are still delivered. */
   hasLeft: () => boolean;
-  /** Waits for `work`, and throws a cancellation if the user has left the conversation. */
-  unlessLeft: <Result>(work: Promise<Result>) => Promise<Result>;
+  userChange: AbortSignal;
 };
 
 /**
  * Sends the answers to the questionnaire's run if that still waits, otherwise with a new turn. Throws an error whose
- * text is for the user, or a cancellation.
+ * text is for the user, or a cancellation. If the user has left the chat meanwhile, an alert tells them of the error.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
@@ -110,11 +116,8 @@ export async function answerCurrentQuestionnaire(
   if (visit.answering.has(requestId)) throw failure('Your answer is already being submitted.');
 
   const hasLeft = () => visit !== visitOf(chat);
-  const unlessLeft: Answer['unlessLeft'] = (work) =>
-    work.finally(() => {
-      if (hasLeft()) throw requestCancelled();
-    });
-  const answer = { chat, chatId, question, answers, files, hasLeft, unlessLeft };
+  const userChange = untilUserChange();
+  const answer = { chat, chatId, question, answers, files, hasLeft, userChange };
   // The message that led to the questions. Later ones are unsent: the service accepts none while questions are open.
   const findAskingMessage = () =>
     chat.messages
@@ -126,16 +129,34 @@ export async function answerCurrentQuestionnaire(
   visit.answering.add(requestId);
   try {
     const isDelivered = !question.parked && isRunning(chat) && (await answerRun(answer));
-    if (!isDelivered) await answerParked(answer);
+    if (isDelivered) {
+      const askingMessage = hasLeft() ? messageBefore : findAskingMessage();
+      if (askingMessage)
+        void addGivenAnswers(chatId, askingMessage.id, describeAnswers(question.questions, answers));
+    } else await answerParked(answer);
+  } catch (error) {
+    if (hasLeft() && !userChange.aborted) reportUnconfirmed(chatId);
+    throw error;
   } finally {
     visit.answering.delete(requestId);
   }
-  const askingMessage = hasLeft() ? messageBefore : findAskingMessage();
-  if (askingMessage)
-    void addGivenAnswers(chatId, askingMessage.id, describeAnswers(question.questions, answers));
   rememberQuestionnaireAnswered(requestId, question.questions);
   if (answers[INTERACTION_ACTION_KEY] === DISMISS_ACTION) rememberQuestionnaireDismissed(requestId);
   closeQuestionnaire(chat, requestId);
+}
+
+/** The card in the chat keeps the answers. */
+function reportUnconfirmed(chatId: string) {
+  const open = {
+    text: currentCopy(getChatSecondaryCopy).text('action.open'),
+    onPress: () => showChat({ chatId }),
+  };
+  showAlert(
+    chatText('error.title'),
+    currentIosUiText(turnTexts, 'Could not confirm your answer. Please try again.'),
+    [{ text: chatText('action.notNow'), style: 'cancel' }, open],
+    { isUnexpected: true },
+  );
 }
 
 function failToRead(error: unknown): never {
@@ -154,7 +175,7 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
  * Returns false if the run has parked its questions, so that a new turn must answer them. Files always need a new turn:
  * with files, this only asks the run to park.
  */
-async function answerRun({ chat, question: { requestId }, answers, files, hasLeft, unlessLeft }: Answer) {
+async function answerRun({ chat, question: { requestId }, answers, files, hasLeft }: Answer) {
   const run = runAcceptingMessages(chat);
   const { outcomes } = visitOf(chat);
   if (!run) throw failure('Waiting for the question. Please try again.');
@@ -162,12 +183,12 @@ async function answerRun({ chat, question: { requestId }, answers, files, hasLef
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await answerQuestions({ ...run, requestId, answers: sent });
   } catch (error) {
-    if (hasLeft()) throw requestCancelled();
     // If only the response was lost, the run's stream reports the answers.
-    if (mayHaveActed(error)) {
+    if (mayHaveActed(error) && !hasLeft()) {
       rejoinLostStream(chat);
-      await unlessLeft(waitUntil(() => outcomes.has(requestId), OUTCOME_TIMEOUT_MS));
+      await waitUntil(() => hasLeft() || outcomes.has(requestId), OUTCOME_TIMEOUT_MS);
     }
+    if (hasLeft()) throw error;
     const outcome = outcomes.get(requestId);
     if (outcome === 'answered') return true;
     if (outcome === 'parked' && mayHaveActed(error)) return false;
@@ -178,53 +199,50 @@ async function answerRun({ chat, question: { requestId }, answers, files, hasLef
     return false;
   }
 
-  rejoinLostStream(chat);
+  if (!hasLeft()) rejoinLostStream(chat);
   // The run's stream reports the outcome, unless the run ends first.
   await waitUntil(
     () => hasLeft() || outcomes.has(requestId) || runAcceptingMessages(chat)?.runId !== run.runId,
   );
-  // Without files, the run has the answers, even if the user has left.
-  if (hasLeft() && files.length > 0) throw requestCancelled();
-  if (!hasLeft() && !outcomes.has(requestId))
-    throw failure('Could not confirm your answer. Please try again.');
+  // Without files, the run has the answers.
+  if (hasLeft()) return files.length === 0;
+  if (!outcomes.has(requestId)) throw failure('Could not confirm your answer. Please try again.');
   return outcomes.get(requestId) !== 'parked';
 }
 
-async function answerParked({ chat, chatId, question, answers, files, unlessLeft }: Answer) {
+async function answerParked({ chat, chatId, question, answers, files, hasLeft, userChange }: Answer) {
   const { requestId } = question;
-  const visit = visitOf(chat);
-  // The wait also ends if the user leaves. Then `unlessLeft` throws.
-  if (!(await unlessLeft(waitUntil(() => !isRunning(chat) || visit !== visitOf(chat))))) {
+  // Other devices only get the message's text, so it is what the user has written, if anything.
+  const { [NOTE_KEY]: note, ...others } = answers;
+  const text = asText(note) ?? currentIosUiText(turnTexts, 'Continue the task using my answers.');
+  // Packed at once, as the user may open another chat before the message is sent.
+  const parcel = packAnswers(chat, text, files);
+
+  if (!(await waitUntil(() => hasLeft() || !isRunning(chat)))) {
     throw failure('The turn is still finishing. Please try again.');
   }
-  if (answers[INTERACTION_ACTION_KEY] === DISMISS_ACTION)
-    return unlessLeft(dismissQuestions(chatId, requestId));
+  if (answers[INTERACTION_ACTION_KEY] === DISMISS_ACTION) return dismissQuestions(chatId, requestId);
 
-  if (!(await unlessLeft(isStillAsked(chatId, requestId)))) {
-    await unlessLeft(showStoredChat(chat, chatId));
+  if (!(await isStillAsked(chatId, requestId))) {
+    if (!hasLeft()) await showStoredChat(chat, chatId);
     closeQuestionnaire(chat, requestId);
     throw failure(
       'This questionnaire is no longer current. Reload the conversation to see its latest state.',
     );
   }
 
-  const ids = await unlessLeft(idsForAnswerTurn(chatId, requestId, answers, files));
+  const { userId: id, assistantId: replyId } = await idsForAnswerTurn(chatId, requestId, answers, files);
+  changeMessage(parcel, { id, replyId });
+  if (userChange.aborted) throw requestCancelled();
   // The new turn calls `onAccepted` or `onFailed`.
-  const acceptance = new Promise<void>((onAccepted, onFailed) => {
-    const answer = {
-      ...ids,
-      text: currentIosUiText(turnTexts, 'Continue the task using my answers.'),
-      question: { ...question, parked: true },
-      answers,
-      files,
-      onAccepted,
-      onFailed,
-    };
-    void sendTurn(chat, fromAnswers(answer)).then((isSent) => {
+  await new Promise<void>((onAccepted, onFailed) => {
+    parcel.answer = { question: { ...question, parked: true }, answers, onAccepted, onFailed };
+    if (hasLeft()) return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
+    void sendTurn(chat, () => parcel).then((isSent) => {
       if (!isSent) onFailed(failure('Could not answer the turn. Please try again.'));
     });
   });
-  await unlessLeft(acceptance);
+  void addGivenAnswers(chatId, id, describeAnswers(question.questions, others));
 }
 
 /** Whether the last reply still waits for this answer. The service may lag behind a run that has just ended. */
@@ -256,9 +274,9 @@ export async function answerFromComposer(chat: ChatSession) {
     const { cardSubject, submitFromComposer } = await questionCards.load();
     const subject = cardSubject(questionnaire, chatIdOf(chat), signedInUserId() ?? undefined);
     const { isSent, errorText } = await submitFromComposer(subject, answer, chat.draft, attachments);
+    if (isSent) removeAttachments(chat.next, attachments);
     if (visit !== visitOf(chat)) return;
     if (errorText) showFailure(errorText);
-    if (isSent) removeAttachments(chat.next, attachments);
   } catch {
     if (visit === visitOf(chat)) showChatError('error.generic');
   } finally {

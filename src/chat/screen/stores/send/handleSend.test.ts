@@ -33,7 +33,12 @@ import { removeFromScope, setScope } from '../choices/scope';
 import { setAgentMode } from '../choices/selection';
 import { applyPendingRecipe, dismissRecipe } from '../conversation/arrivals';
 import { chatDetailOf, chatIdOf } from '../conversation/conversation';
-import { chooseSuggestion, editAndResend, regenerateLastReply } from '../conversation/messageActions';
+import {
+  chooseSuggestion,
+  editAndResend,
+  openMessageActions,
+  regenerateLastReply,
+} from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
 import { firstApproval } from '../turn/interaction';
 import { stopTurn } from '../turn/stopTurn';
@@ -368,6 +373,24 @@ describe('a send', () => {
       preset: { id: 'image' },
       skills: [{ id: 's1' }, { id: 's0' }],
     });
+  });
+
+  test('a message keeps its preset and skills if it is sent again after a restart', async () => {
+    const { chat, restart, sentTo } = await startTestChat();
+    armPreset(chat.next, HARNESS_PRESETS[0] ?? null);
+    armSkill(chat.next, { id: 's0', name: 'Kites' });
+    await say(chat, 'A red kite');
+    await untilSettled(chat);
+    const chatId = chatIdOf(chat);
+    const next = await restart();
+    openConversation(next, chatId);
+    await until(() => textsOf(next).length === 2);
+    const [asked, reply] = next.messages.getMessages();
+    if (reply) openMessageActions(next, reply);
+    await until(() => next.messages.getMessage(asked?.id ?? '')?.chosen);
+    regenerateLastReply(next);
+    await untilSettled(next);
+    expect(sentTo(TURNS)[1]).toMatchObject({ presetId: 'image', skillIds: ['s0'] });
   });
 
   test('a regenerated reply answers its question again, with the recipe, and not a later remark', async () => {

@@ -1,8 +1,12 @@
+import { NOTE_MAX_CHARS } from '@/chat/activity/data/questionnaireAnswers';
+import { cardMode } from '@/chat/activity/data/questions/cardLayout';
+import { readQuestionnaireDraft } from '@/chat/activity/stores/questionnaireMemory';
 import { textToSend } from '@/chat/composer/data/draft';
 import { armPreset } from '@/chat/composer/stores/nextMessage';
 import { composerTexts } from '@/i18n/composerTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { takeSlashPreset } from '@/models/data/harnessPresets';
+import type { Questionnaire } from '@/turns/data/turnTypes';
 import { sayInCall } from '@/voice/engine/sayInCall';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -17,9 +21,28 @@ import { whenComposerReady } from './whenComposerReady';
  * and sends the rest. Waits for dictations, and for files that are still loading (`reading`).
  */
 export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
-  // Questions without an id can't be answered yet.
-  const send = () => (openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat));
+  function send() {
+    const questionnaire = openQuestionnaireOf(chat);
+    // Questions without an id can't be answered yet.
+    const isAnswer = questionnaire?.requestId && !isNewTask(chat, questionnaire);
+    return isAnswer ? answerFromComposer(chat) : sendWritten(chat);
+  }
   void whenComposerReady(chat, send, reading);
+}
+
+/**
+ * Whether the message has what answers can't have, such as a preset, while the user has left the questions of an ended
+ * run unanswered. "Where next?" is often ignored, so a text that is too long for its note is a message, too.
+ */
+function isNewTask(chat: ChatSession, { requestId, parked, questions }: Questionnaire) {
+  const card = readQuestionnaireDraft(requestId);
+  const isAnswered =
+    card && (card.manual.length > 0 || card.notes.trim() || Object.keys(card.files).length > 0);
+  if (!parked || isAnswered) return false;
+  const { preset, skills, recipe } = chat.next.snapshot();
+  const text = chat.draft.text();
+  const isTooLong = cardMode(questions) === 'next_steps' && text.trim().length > NOTE_MAX_CHARS;
+  return isTooLong || Boolean(preset || recipe || takeSlashPreset(text)) || skills.length > 0;
 }
 
 function sendWritten(chat: ChatSession) {

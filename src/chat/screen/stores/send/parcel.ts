@@ -223,20 +223,6 @@ export const fromUnsent =
       putBack: () => markUnsent(message.id, { failure: message.failure }),
     });
 
-export type AnswerParcel = AnswerInTurn & {
-  text: string;
-  files: MessageAttachment[];
-  /** The ids of the user's message and of the reply. */
-  userId: string;
-  assistantId: string;
-};
-
 /** Packs the answers to "parked" questions, whose run has ended. Their card keeps them until the service has them. */
-export const fromAnswers =
-  ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Packer =>
-  (chat) =>
-    pack(
-      chat,
-      { id, replyId, kind: 'harness', text, files },
-      { answer, takeFromComposer: () => ({}), putBack() {} },
-    );
+export const packAnswers = (chat: ChatSession, text: string, files: MessageAttachment[]): Parcel =>
+  pack(chat, { kind: 'harness', text, files }, { takeFromComposer: () => ({}), putBack() {} });

@@ -7,6 +7,7 @@ import { isFolderDeleted } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
 import { newChatRecord, showNewChatInSidebar } from '@/chat/data/optimisticEdits';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
+import { noteChosenFor } from '@/chat/messages/stores/chosenFor';
 import { noteSentText } from '@/chat/messages/stores/sentTexts';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
 import { wirePresetId } from '@/models/data/harnessPresets';
@@ -186,6 +187,7 @@ export function openStream(
       callbacks,
     );
   }
+  noteChosenFor(message.id, { preset: message.preset ?? null, skills: message.skills });
   return sendMessageStream(
     {
       ...request,

@@ -82,8 +82,9 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
     ...lastChange?.(reply),
   }));
   if (ending.message === 'removed') chat.messages.remove([replyId, messageId]);
-  // The card keeps answers that the service hasn't accepted. After `onAccepted`, this does nothing.
-  parcel?.answer?.onFailed(requestCancelled());
+  // The card keeps answers that the service hasn't accepted. After `onAccepted`, this does nothing. If the user has
+  // left, the answers are still delivered.
+  if (how !== 'left') parcel?.answer?.onFailed(requestCancelled());
   if (turn.kind === 'harness') chat.plan.markEnded();
   becomeIdle(chat);
 

@@ -8,6 +8,7 @@ import {
   isRecentEnoughToSend,
   markUnsent,
 } from '@/chat/messages/stores/outbox';
+import { requestCancelled } from '@/services/requests';
 import { untilUserChange } from '@/services/session/userChange';
 import { untilOnline } from '@/services/useNetworkStatus';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
@@ -48,7 +49,9 @@ export function deliverUnseen(
   });
 }
 
-async function noteArrival(chat: ChatSession, { message, selection, scope }: Parcel, chatId: string | null) {
+async function noteArrival(chat: ChatSession, parcel: Parcel, chatId: string | null) {
+  const { message, selection, scope, answer } = parcel;
+  answer?.onAccepted();
   const isNewChat = findOutgoing(message.id)?.isNewChat;
   // An open chat shows the message from the outbox, so load the stored one first.
   if (chatId && chatId === storedChatIdOf(chat)) await loadNewestMessages(chatId).catch(() => {});
@@ -58,7 +61,9 @@ async function noteArrival(chat: ChatSession, { message, selection, scope }: Par
 }
 
 export async function giveUp(chat: ChatSession, parcel: Parcel) {
-  const { message } = parcel;
+  const { message, answer } = parcel;
+  // The sender of the answers tells the user.
+  if (answer) return answer.onFailed(requestCancelled());
   markUnsent(message.id);
   // The sidebar may show a new chat that the service hasn't created.
   invalidateChatLists();
