@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useStore } from '@/services/createStore';
 import type { MediaSource } from '@/services/links/links';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import { createImageRenewals } from '../stores/imageRenewals';
 
 export type PrivateImages = ReturnType<typeof usePrivateImages>;
@@ -11,6 +12,7 @@ export function usePrivateImages(chatId?: string | null) {
   const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
   const [renewals] = useState(createImageRenewals);
   const states = useStore(renewals.images);
+  useEffect(() => onBackOnline(() => renewals.retryFailed(chatId)), [renewals, chatId]);
 
   return {
     chatId,

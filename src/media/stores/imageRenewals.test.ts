@@ -18,7 +18,7 @@ test('an expired image is renewed once, however many views report it', async () 
     source: { uri: PRIVATE.replace('old', 'new'), cacheKey: 'storage:branch-assets/swell' },
   });
 
-  // The new link fails as well. Only the user can retry now.
+  // The new link fails as well. Only the user or a new connection can retry now.
   reportFailure(PRIVATE, 'c1');
   expect(state()?.phase).toBe('failed');
   retry(PRIVATE, 'c1');
@@ -32,10 +32,14 @@ test.each([
   ['an image outside a chat', PRIVATE, null],
 ])('%s fails at once, and is loaded again when the user retries', (_, url, chatId) => {
   const request = answerWithLinks('new');
-  const { images, reportFailure, retry } = createImageRenewals();
+  const { images, reportFailure, retry, retryFailed } = createImageRenewals();
   reportFailure(url, chatId);
   expect(images.snapshot()[url]?.phase).toBe('failed');
   retry(url, chatId);
   expect(images.snapshot()[url]).toEqual({ phase: 'original', reloads: 1 });
+  retryFailed(chatId);
+  reportFailure(url, chatId);
+  retryFailed(chatId);
+  expect(images.snapshot()[url]).toEqual({ phase: 'original', reloads: 2 });
   expect(request).not.toHaveBeenCalled();
 });

@@ -36,6 +36,11 @@ export function createImageRenewals() {
       });
   }
 
+  function retry(url: string, chatId?: string | null) {
+    change(url, { phase: 'original' }, stateOf(url).reloads + 1);
+    renewLink('original', url, chatId);
+  }
+
   return {
     images,
     reportFailure(url: string, chatId?: string | null) {
@@ -44,9 +49,10 @@ export function createImageRenewals() {
       // During the renewal, other components report the same failure, which is ignored.
       else if (phase === 'renewed') change(url, { phase: 'failed' });
     },
-    retry(url: string, chatId?: string | null) {
-      change(url, { phase: 'original' }, stateOf(url).reloads + 1);
-      renewLink('original', url, chatId);
+    retry,
+    retryFailed(chatId?: string | null) {
+      for (const [url, { phase }] of Object.entries(images.snapshot()))
+        if (phase === 'failed') retry(url, chatId);
     },
   };
 }

@@ -13,7 +13,9 @@ const LINK = /(?:https?:\/\/)?(?:[\w-]+\.)+[a-z]+\/[^\s<>"]*[^\s<>"().,;:!?]/gi;
 
 /** Returns the link to the call in a pasted invitation. Without one, returns the text, which the service refuses. */
 export function findCallLink(text: string) {
-  const link = text.match(LINK)?.find(detectPlatformFromUrl);
+  const links = text.match(LINK) ?? [];
+  // The first link to Zoom may be that of a file for the calendar.
+  const link = links.find(describeMeetingUrl) ?? links.find(detectPlatformFromUrl);
   if (!link) return text.trim();
   return /^https?:/i.test(link) ? link : `https://${link}`;
 }

@@ -1,4 +1,5 @@
 import { formatLocaleDate, formatLocaleRelativeDate } from '@/i18n/format';
+import { preferTimedEvents } from '@/meetings/calendar/data/agenda';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
 import { calendarDaysBetween, DAY_MS } from '@/services/calendarDays';
 
@@ -6,7 +7,7 @@ const JOIN_WINDOW_MS = 15 * 60_000;
 
 export const SHORT_DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** Includes events in progress. */
+/** Includes events in progress. If there is a timed event, whole-day events leave it a place. */
 export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit = 3) {
   const found = new Map<string, { event: CalendarEvent; start: number }>();
   for (const event of events) {
@@ -15,10 +16,10 @@ export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit =
     const key = `${event.id}:${start}`;
     if (!event.is_deleted && end > now && end > start && !found.has(key)) found.set(key, { event, start });
   }
-  return [...found.values()]
-    .sort((a, b) => a.start - b.start)
-    .slice(0, limit)
-    .map(({ event }) => event);
+  const upcoming = [...found.values()].sort((a, b) => a.start - b.start).map(({ event }) => event);
+  const shown = upcoming.slice(0, limit);
+  const [firstTimed] = preferTimedEvents(upcoming);
+  return !firstTimed || shown.includes(firstTimed) ? shown : [...shown.slice(0, -1), firstTimed];
 }
 
 export const selectUpcomingEvents = (events: CalendarEvent[], limit = 3, now = Date.now()) =>

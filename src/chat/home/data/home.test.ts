@@ -28,6 +28,13 @@ test('events that are over, invalid, deleted or duplicated are left out', () => 
   expect(upcomingHomeEvents(events, NOW)).toEqual([running, weekly, again]);
 });
 
+test('whole-day events don’t hide the call that is going on', () => {
+  const wholeDay = ['leave', 'birthday', 'holiday'].map((id) => event(id, -30, 24 * 60 - 30));
+  const call = event('call', -5, 30);
+  expect(upcomingHomeEvents([...wholeDay, call], NOW)).toEqual([...wholeDay.slice(0, 2), call]);
+  expect(upcomingHomeEvents(wholeDay, NOW)).toEqual(wholeDay);
+});
+
 test.each([
   [-60, 'https://call.test', { day: 'yesterday', time: '23:30', live: true, joinable: true }],
   [0, 'tel:112', { day: 'Sat, Mar 15', time: '00:30', live: true, joinable: false }],

@@ -61,6 +61,7 @@ test('an attendee’s name and initials come from their name or address', () => 
 
 test.each([
   ['<p>Tides &AMP; <b>crew</b></p><br /><BR><p>Ropes</p>', 'Tides & crew\n\nRopes'],
+  ['<ul><li>Budget</li><li>Hiring</li></ul>', 'Budget\nHiring'],
   ['Write &amp;lt; for &lt;', 'Write &lt; for <'],
   ['<div> &nbsp;</div>', ''],
   ['Let&#39;s &quot;meet&quot;', 'Let\'s "meet"'],

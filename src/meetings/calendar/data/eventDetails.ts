@@ -52,7 +52,7 @@ const ENTITIES: Record<string, string> = {
 /** Some calendars store descriptions as HTML. */
 export const toPlainText = (html: string | null) =>
   (html ?? '')
-    .replace(/<br\s*\/?>|<\/p>/gi, '\n')
+    .replace(/<br\s*\/?>|<\/(?:p|li|div|h\d)>/gi, '\n')
     .replace(/<[^<>]*>/g, ' ')
     .replace(/&(nbsp|amp|lt|gt|quot|apos|#39);/gi, (_, name: string) => ENTITIES[name.toLowerCase()] ?? '')
     .replace(/[ \t]+/g, ' ')

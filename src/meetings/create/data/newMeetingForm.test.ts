@@ -21,6 +21,10 @@ test.each([
     'Join now<https://teams.microsoft.com/l/meetup-join/19%3a/0?context=%7b%7d> Help',
     'https://teams.microsoft.com/l/meetup-join/19%3a/0?context=%7b%7d',
   ],
+  [
+    'Weekly: https://us02web.zoom.us/meeting/tZ1/ics?icsToken=a Join Zoom Meeting https://us02web.zoom.us/j/81',
+    'https://us02web.zoom.us/j/81',
+  ],
   ['We meet at meet.google.com/abc-defg-hij.', 'https://meet.google.com/abc-defg-hij'],
   [' tomorrow at nine ', 'tomorrow at nine'],
 ])('the notetaker gets the link in %j', (pasted, link) => {
