@@ -92,7 +92,7 @@ export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
 /**
- * Polls a run until it has ended or paused, but at most 500 times, which takes about 17 minutes. Rejects only after a
+ * Polls a run until it has ended or paused, and less often once it has taken a quarter of an hour. Rejects only after a
  * final refusal, or if `signal` is aborted.
  */
 export async function pollPlanRunUntilComplete(
@@ -110,7 +110,11 @@ export async function pollPlanRunUntilComplete(
     if (run && !signal.aborted) onUpdate(run);
     return run ? hasEndedOrPaused(run) : false;
   }
-  await pollUntil(read, { isDone: Boolean, intervalMs: 2000, maxReadings: 500, signal });
+  await pollUntil(read, {
+    isDone: Boolean,
+    intervalMs: (readings) => (readings < 500 ? 2000 : 15_000),
+    signal,
+  });
 }
 
 /**
