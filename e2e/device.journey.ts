@@ -189,6 +189,27 @@ test('a sandboxed page exchanges data and links with the app, but not with other
   ]);
 });
 
+test('a sandboxed page’s menu scrolls at each press, and adds nothing to the browser’s history', async ({
+  page,
+}) => {
+  await page.evaluate(
+    (html) => deviceFunctions.sandbox.show(html),
+    `<p><a href="#end">Down</a></p><p style="height: 3000px"></p><p id="end"><a href="#">Up</a></p>`,
+  );
+  const frame = page.frameLocator('iframe');
+  const entries = await page.evaluate(() => history.length);
+  for (const name of ['Down', 'Up', 'Down', 'Up']) {
+    await frame.getByText(name).click();
+    await expect(frame.getByText(name)).not.toBeInViewport();
+  }
+  // Scrolled by hand, and pressed once more.
+  await frame.getByText('Down').click();
+  await frame.getByText('Down').evaluate(() => scrollTo(0, 0));
+  await frame.getByText('Down').click();
+  await expect(frame.getByText('Up')).toBeInViewport();
+  expect(await page.evaluate(() => history.length)).toBe(entries);
+});
+
 test('a page on a phone sends the app the files that its buttons save', async ({ page }) => {
   await page.evaluate(
     (html) => {

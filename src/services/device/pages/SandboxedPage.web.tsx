@@ -20,7 +20,8 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
  * user's press, which the app needs to open a tab.
  *
  * Both are bound, so that the page can't get hold of the port. A link to "#end" would load the app's own address into
- * the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a dropped file would
+ * the frame, so the script follows it. `replace` scrolls there again at each press, and adds no step to the browser's
+ * back button. Without "refuse-drops", a script of public/index.html, a dropped file would
  * replace the page.
  *
  * The page can open a link only while a press is being handled: after that, the event's phase is 0.
@@ -48,7 +49,7 @@ const openLink = (link) => {
 window.open = (url) => openLink(String(url));
 const followLink = (event, href) => {
   event.preventDefault();
-  if (href.startsWith('#')) location.hash = href;
+  if (href.startsWith('#')) location.replace('about:srcdoc' + href);
   else openLink(href);
 };
 const saveFile = (file, name) => postToParent({ key, file, name }, '*');
