@@ -210,6 +210,32 @@ test('a sandboxed page’s menu scrolls at each press, and adds nothing to the b
   expect(await page.evaluate(() => history.length)).toBe(entries);
 });
 
+test('a form in a sandboxed page can open a site when the user sends it, but not by itself', async ({ page }) => {
+  await page.evaluate(
+    (html) => deviceFunctions.sandbox.show(html),
+    `<form><button>Send</button></form><script>
+    const form = document.querySelector('form');
+    form.onsubmit = (event) => {
+      event.preventDefault();
+      open('https://chat.example/' + event.submitter?.textContent);
+    };
+    form.requestSubmit();
+    </script>`,
+  );
+  await page.frameLocator('iframe').getByText('Send').click();
+  const heard = () => page.evaluate(() => deviceFunctions.sandbox.heard);
+  await expect.poll(heard).toEqual(['link https://chat.example/Send']);
+});
+
+test('a sandboxed page can fill the screen', async ({ page }) => {
+  await page.evaluate(
+    (html) => deviceFunctions.sandbox.show(html),
+    '<button onclick="document.documentElement.requestFullscreen()">Full screen</button>',
+  );
+  await page.frameLocator('iframe').getByText('Full screen').click();
+  await expect.poll(() => page.evaluate(() => document.fullscreenElement?.tagName)).toBe('IFRAME');
+});
+
 test('a page on a phone sends the app the files that its buttons save', async ({ page }) => {
   await page.evaluate(
     (html) => {

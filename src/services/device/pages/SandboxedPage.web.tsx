@@ -24,7 +24,8 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
  * back button. Without "refuse-drops", a script of public/index.html, a dropped file would
  * replace the page.
  *
- * The page can open a link only while a press is being handled: after that, the event's phase is 0.
+ * The page can open a link only while a press is being handled: after that, the event's phase is 0. A press on a form's
+ * button is over when the form's "submit" event follows, so that one counts as well.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const key = '${key}';
@@ -42,8 +43,12 @@ app.onmessage = ({ data }) => {
 addEventListener('load', () => report('load'));
 addEventListener('pagehide', ({ persisted }) => persisted || report('leave'));
 const phaseOf = Function.prototype.call.bind(Object.getOwnPropertyDescriptor(Event.prototype, 'eventPhase').get);
+let submission;
+addEventListener('submit', (event) => { submission = event; }, true);
+const isPressHandled = () =>
+  phaseOf(press) || (submission && phaseOf(submission) && submission.timeStamp - press.timeStamp < 1000);
 const openLink = (link) => {
-  if (press?.isTrusted && phaseOf(press)) postToParent({ key, link }, '*');
+  if (press?.isTrusted && isPressHandled()) postToParent({ key, link }, '*');
   return null;
 };
 window.open = (url) => openLink(String(url));
@@ -174,7 +179,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
         ref={frame}
         title={title}
         sandbox={ALLOWANCES[kind]}
-        allow={kind === 'document' ? 'autoplay' : undefined}
+        allow={kind === 'document' ? 'autoplay; fullscreen' : undefined}
         srcDoc={createBridge(key, kind === 'document' ? ASK_FOR_FOCUS : '') + html}
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />
