@@ -210,7 +210,9 @@ test('a sandboxed page’s menu scrolls at each press, and adds nothing to the b
   expect(await page.evaluate(() => history.length)).toBe(entries);
 });
 
-test('a form in a sandboxed page can open a site when the user sends it, but not by itself', async ({ page }) => {
+test('a form in a sandboxed page can open a site when the user sends it, but not by itself', async ({
+  page,
+}) => {
   await page.evaluate(
     (html) => deviceFunctions.sandbox.show(html),
     `<form><button>Send</button></form><script>
