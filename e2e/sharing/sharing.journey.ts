@@ -132,7 +132,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   await topButton(page, 'Share').click();
   await expect(choice('Unlisted')).toBeChecked();
   await choice('Private').click();
-  await expect(sheet.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();
+  await expect(sheet.getByText('Links you shared earlier no longer open for anyone else')).toBeVisible();
   await look('earlier links closed');
   expect(await statusForOthers()).toBe(404);
 });
@@ -161,7 +161,7 @@ test('a page that was published on one device can be made private on another', a
   const other = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
   const phone = await device(other);
   await phone.getByRole('radio', { name: /^Private/ }).click();
-  await expect(phone.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();
+  await expect(phone.getByText('Links you shared earlier no longer open for anyone else')).toBeVisible();
   expect(await statusForOthers()).toBe(404);
   await other.close();
 });
