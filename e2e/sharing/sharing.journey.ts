@@ -65,6 +65,21 @@ test('a chat is shared with a password, which visitors have to enter', async ({
   await visitor.close();
 });
 
+test('a password that was typed for no link is no reason to ask before the page closes', async ({
+  page,
+  person,
+}) => {
+  await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
+  await topButton(page, 'Close canvas').click();
+  const sheet = await openShareSheet(page);
+  const asks = () => page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  await expect.poll(asks).toBe(false);
+  await sheet.getByLabel('Password (optional)').fill('low tide');
+  await expect.poll(asks).toBe(true);
+  await button(sheet, 'Close sharing').click();
+  await expect.poll(asks).toBe(false);
+});
+
 test('no link is offered if the organisation forbids public sharing', async ({ page, open }) => {
   await open('/', { enterprise: { restrict_public_sharing: true } });
   await say(page, 'Hello');
