@@ -189,6 +189,55 @@ test('a sandboxed page exchanges data and links with the app, but not with other
   ]);
 });
 
+test('a sandboxed page’s menu scrolls at each press, and adds nothing to the browser’s history', async ({
+  page,
+}) => {
+  await page.evaluate(
+    (html) => deviceFunctions.sandbox.show(html),
+    `<p><a href="#end">Down</a></p><p style="height: 3000px"></p><p id="end"><a href="#">Up</a></p>`,
+  );
+  const frame = page.frameLocator('iframe');
+  const entries = await page.evaluate(() => history.length);
+  for (const name of ['Down', 'Up', 'Down', 'Up']) {
+    await frame.getByText(name).click();
+    await expect(frame.getByText(name)).not.toBeInViewport();
+  }
+  // Scrolled by hand, and pressed once more.
+  await frame.getByText('Down').click();
+  await frame.getByText('Down').evaluate(() => scrollTo(0, 0));
+  await frame.getByText('Down').click();
+  await expect(frame.getByText('Up')).toBeInViewport();
+  expect(await page.evaluate(() => history.length)).toBe(entries);
+});
+
+test('a form in a sandboxed page can open a site when the user sends it, but not by itself', async ({
+  page,
+}) => {
+  await page.evaluate(
+    (html) => deviceFunctions.sandbox.show(html),
+    `<form><button>Send</button></form><script>
+    const form = document.querySelector('form');
+    form.onsubmit = (event) => {
+      event.preventDefault();
+      open('https://chat.example/' + event.submitter?.textContent);
+    };
+    form.requestSubmit();
+    </script>`,
+  );
+  await page.frameLocator('iframe').getByText('Send').click();
+  const heard = () => page.evaluate(() => deviceFunctions.sandbox.heard);
+  await expect.poll(heard).toEqual(['link https://chat.example/Send']);
+});
+
+test('a sandboxed page can fill the screen', async ({ page }) => {
+  await page.evaluate(
+    (html) => deviceFunctions.sandbox.show(html),
+    '<button onclick="document.documentElement.requestFullscreen()">Full screen</button>',
+  );
+  await page.frameLocator('iframe').getByText('Full screen').click();
+  await expect.poll(() => page.evaluate(() => document.fullscreenElement?.tagName)).toBe('IFRAME');
+});
+
 test('a page on a phone sends the app the files that its buttons save', async ({ page }) => {
   await page.evaluate(
     (html) => {
@@ -214,6 +263,27 @@ test('a page on a phone sends the app the files that its buttons save', async ({
     { name: 'download', content: { text: '4%' } },
     { name: 'boats.csv', content: { base64: 'Ym9hdA==' } },
   ]);
+});
+
+test('an email address opens without the question whether to leave the page', async ({ page }) => {
+  const questions: string[] = [];
+  page.on('dialog', (dialog) => {
+    questions.push(dialog.type());
+    void dialog.dismiss();
+  });
+  const left = await page.evaluateHandle(() => {
+    const hasLeft = new Promise((resolve) =>
+      addEventListener('beforeunload', () => setTimeout(resolve, 100), true),
+    );
+    deviceFunctions.askBeforeUnload(true);
+    document.body.innerHTML = '<main><button>Mail</button></main>';
+    const button = document.querySelector('button') as HTMLElement;
+    button.onclick = () => deviceFunctions.openWithSystem('mailto:a@b.example');
+    return { hasLeft };
+  });
+  await page.getByText('Mail').click();
+  await left.evaluate(({ hasLeft }) => hasLeft);
+  expect(questions).toEqual([]);
 });
 
 test('Nepali dates are formatted correctly, although Chromium has no data for them', async ({ page }) => {

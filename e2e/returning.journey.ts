@@ -33,6 +33,26 @@ test('a return to the app loads only what is old, and shows what was made on ano
   await expect(page.getByText('Crew call').first()).toBeVisible();
 });
 
+test('a window that stayed visible beside another one loads what is old once the user returns to it', async ({
+  page,
+  open,
+}) => {
+  await page.clock.install();
+  const person = await open('/meetings', { meetings: {} });
+  await expect(page.getByRole('tab', { name: /^Past/ })).toBeVisible();
+  const setFocus = (hasFocus: boolean) =>
+    page.evaluate((hasFocus) => {
+      document.hasFocus = () => hasFocus;
+      dispatchEvent(new FocusEvent(hasFocus ? 'focus' : 'blur'));
+    }, hasFocus);
+  await setFocus(false);
+  const body = { title: 'Crew call', transcript_text: 'Asha: High water is at noon.' };
+  await requestAs(page, person, 'POST', '/api/meetings', body);
+  await page.clock.fastForward('03:00');
+  await setFocus(true);
+  await expect(page.getByText('Crew call').first()).toBeVisible();
+});
+
 test('an open PDF isn’t loaded again, which would show its first page', async ({ page, open }) => {
   await page.clock.install();
   await page.addInitScript(() => Object.defineProperty(navigator, 'pdfViewerEnabled', { value: true }));

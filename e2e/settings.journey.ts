@@ -21,6 +21,7 @@ async function choosePhoto(page: Page) {
 
 test('name and photo change only when saved, and stay in the form if the upload fails', async ({
   page,
+  context,
   open,
   prepare,
   look,
@@ -60,6 +61,11 @@ test('name and photo change only when saved, and stay in the form if the upload 
   const readProfile = async () =>
     (await readTable<Record<string, string>>(page, person, 'profiles?select=*'))[0];
   expect(await readProfile()).toMatchObject({ display_name: 'Maya', avatar_url: null });
+
+  await context.setOffline(true);
+  await button(page, 'Save changes').click();
+  await pressInDialog(page, 'No connection', 'OK');
+  await context.setOffline(false);
 
   await button(page, 'Save changes').click();
   await pressInDialog(page, 'Success', 'OK');

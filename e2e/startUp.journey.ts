@@ -36,6 +36,23 @@ test('the app retries if the code of a screen fails to load', async ({ page, ope
   expect(refused).toBeGreaterThan(2);
 });
 
+test('settings that the service couldn’t send at the start are requested again', async ({ page, open }) => {
+  await page.clock.install();
+  let [isDown, requests] = [true, 0];
+  await page.route('**/api/mobile/config', (route) => {
+    requests++;
+    return isDown ? route.fulfill({ status: 503 }) : route.continue();
+  });
+  await open();
+  await page.clock.runFor(5000);
+  await expect.poll(() => requests).toBe(2);
+  isDown = false;
+  await page.clock.runFor(31_000);
+  await expect.poll(() => requests).toBe(3);
+  await page.clock.runFor(31_000);
+  expect(requests).toBe(3);
+});
+
 test('the start sends each request only once', async ({ page, open }) => {
   const requests: string[] = [];
   page.on('request', (request) => requests.push(`${request.method()} ${new URL(request.url()).pathname}`));

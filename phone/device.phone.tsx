@@ -76,6 +76,13 @@ test('a photo isn’t cropped to a square, and has the name and type of its actu
   expect([photo, device.cropped]).toMatchObject([{ name: names[0], mimeType: names[1] }, isRewritten]);
 });
 
+test('a large PNG that was cropped to a square becomes a small JPEG', async () => {
+  device.toPick = [{ name: 'boat.png', mimeType: 'image/png', content: new Uint8Array(3_000_000) }];
+  const [photo] = await pickPhotos({ crop: 'square', asksPermission: false });
+  expect(photo).toMatchObject({ name: 'boat.jpg', mimeType: 'image/jpeg' });
+  expect(photo).toHaveProperty('size', await getFileSize((photo as { uri: string }).uri));
+});
+
 function leaveAndReturn() {
   setAppState('background');
   setAppState('active');

@@ -29,3 +29,11 @@ test('a new user begins by voice, continues by typing, and opens the new workspa
   await press('Open Marrowtide');
   await find('button', 'Accept AI processing and continue');
 });
+
+test('a link that arrives during the setup opens its screen afterwards', async () => {
+  await openSignedIn({ user: { consent: false } });
+  await find('button', 'Accept AI processing and continue');
+  act(() => void device.events.emit('link', { url: 'marrowtide:///meetings' }));
+  await press('Accept AI processing and continue');
+  await find('button', 'New meeting');
+});

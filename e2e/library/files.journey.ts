@@ -7,6 +7,7 @@ import { conversation } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { requestAs } from '../support/requestAs';
 import { scrollTo } from '../support/scrollTo';
+import { setVisibility } from '../support/setVisibility';
 import { expect, expectAccessible, needsFairWeather, test } from '../test';
 
 const sample = (name: string) =>
@@ -120,6 +121,24 @@ test('each kind of file has a preview, and is renamed and downloaded unchanged',
   await card(page, 'Kept 4').click();
   await topButton(lightbox(page, 'Kept 4'), 'Download').click();
   await expect(page.getByText('Download failed')).toBeVisible();
+});
+
+test('a song keeps its cover when the library is loaded again, although the cover’s link is new', async ({
+  page,
+  open,
+}) => {
+  await page.clock.install();
+  await open('/library', { library: true });
+  const cover = card(page, 'Morning announcement').locator('img');
+  await expect(cover).toHaveCSS('opacity', '1');
+  const shown = await cover.elementHandle();
+  await setVisibility(page, 'hidden');
+  await page.clock.fastForward('05:00');
+  const reload = page.waitForResponse(/\/api\/gallery\/assets\?/);
+  await setVisibility(page, 'visible');
+  await (await reload).finished();
+  await page.clock.runFor(1000);
+  expect(await shown?.evaluate((element) => element.isConnected)).toBe(true);
 });
 
 test('the lightbox loads more files before it reaches the last one', async ({ page, open }) => {

@@ -143,6 +143,21 @@ test('without a microphone, the app says so and creates no meeting', async ({ pa
   expect((await readArrived(page, person)).meetings).toEqual([]);
 });
 
+test('while a muted microphone records nothing, the browser’s tab says so', async ({ page, open }) => {
+  await page.addInitScript(() => {
+    navigator.mediaDevices.getUserMedia = async () =>
+      new AudioContext().createMediaStreamDestination().stream;
+  });
+  await page.clock.install();
+  await open('/meetings');
+  await startRecording(page, 'Silence');
+  const title = await page.title();
+  await page.clock.runFor('02:30');
+  await expect(page).toHaveTitle("Your microphone isn't recording");
+  await press(page, 'Stop and save recording');
+  await expect(page).toHaveTitle(title);
+});
+
 test('if another program uses the microphone, the app says so, and records again once it is free', async ({
   page,
   open,

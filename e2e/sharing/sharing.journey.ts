@@ -65,6 +65,21 @@ test('a chat is shared with a password, which visitors have to enter', async ({
   await visitor.close();
 });
 
+test('a password that was typed for no link is no reason to ask before the page closes', async ({
+  page,
+  person,
+}) => {
+  await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
+  await topButton(page, 'Close canvas').click();
+  const sheet = await openShareSheet(page);
+  const asks = () => page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  await expect.poll(asks).toBe(false);
+  await sheet.getByLabel('Password (optional)').fill('low tide');
+  await expect.poll(asks).toBe(true);
+  await button(sheet, 'Close sharing').click();
+  await expect.poll(asks).toBe(false);
+});
+
 test('no link is offered if the organisation forbids public sharing', async ({ page, open }) => {
   await open('/', { enterprise: { restrict_public_sharing: true } });
   await say(page, 'Hello');
@@ -132,7 +147,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   await topButton(page, 'Share').click();
   await expect(choice('Unlisted')).toBeChecked();
   await choice('Private').click();
-  await expect(sheet.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();
+  await expect(sheet.getByText('Links you shared earlier no longer open for anyone else')).toBeVisible();
   await look('earlier links closed');
   expect(await statusForOthers()).toBe(404);
 });
@@ -161,7 +176,7 @@ test('a page that was published on one device can be made private on another', a
   const other = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
   const phone = await device(other);
   await phone.getByRole('radio', { name: /^Private/ }).click();
-  await expect(phone.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();
+  await expect(phone.getByText('Links you shared earlier no longer open for anyone else')).toBeVisible();
   expect(await statusForOthers()).toBe(404);
   await other.close();
 });

@@ -8,9 +8,11 @@ import * as pickers from '@/services/device/files/pickers';
 import { watchPastedImages } from '@/services/device/input/pastedImages';
 import { fetchSharedMedia } from '@/services/device/media/browserMedia';
 import * as jpeg from '@/services/device/media/jpeg';
+import { askBeforeUnload } from '@/services/device/navigation/pageHold';
 import { PHONE_FILE_SCRIPT, readSavedFile } from '@/services/device/pages/pageFiles';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
+import { openWithSystem } from '@/services/device/pages/webPage';
 
 const sandbox = {
   heard: [] as string[],
@@ -35,8 +37,9 @@ const sandbox = {
 
 const formats = { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue };
 const media = { downloadFile, shareFile, fetchSharedMedia, watchPastedImages };
+const leaving = { openWithSystem, askBeforeUnload };
 const phonePage = { PHONE_FILE_SCRIPT, readSavedFile };
-const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, ...phonePage, sandbox };
+const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, ...leaving, ...phonePage, sandbox };
 
 declare global {
   var deviceFunctions: typeof all;

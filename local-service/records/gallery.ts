@@ -10,6 +10,8 @@ export type GalleryItem = {
   title: string | null;
   source: 'upload' | 'generated';
   file: Pick<StoredFile, 'path' | 'mimeType' | 'bytes'>;
+  /** The picture of a song. */
+  cover?: StoredFile;
   created_at: string;
   chat_id?: string;
   prompt?: string;

@@ -7,7 +7,7 @@ import { files } from './files';
 import { type GalleryItem, gallery } from './gallery';
 import { libraryProjects } from './libraryProjects';
 
-const SAMPLE_FILES: [string, Partial<GalleryItem>][] = [
+const SAMPLE_FILES: [string, Partial<GalleryItem>, cover?: string][] = [
   [
     'harbour-at-dusk.jpg',
     { title: 'Harbour at dusk', prompt: 'A small harbour at dusk, with the boats already in' },
@@ -16,7 +16,7 @@ const SAMPLE_FILES: [string, Partial<GalleryItem>][] = [
   ['harbour-waltz.mp3', { title: 'Harbour waltz', metadata: { kind: 'music' } }],
   ['three-islands-in-a-day.pdf', { source: 'upload' }],
   ['boats.csv', { source: 'upload' }],
-  ['morning-announcement.m4a', { title: 'Morning announcement' }],
+  ['morning-announcement.m4a', { title: 'Morning announcement' }, 'harbour-at-dusk.jpg'],
 ];
 
 const FESTIVAL_PAGE = `<html lang="en">
@@ -46,10 +46,13 @@ const FESTIVAL_PAGE = `<html lang="en">
 </html>`;
 
 export function addSampleFiles(service: Service, userId: string) {
-  for (const [index, [name, details]] of SAMPLE_FILES.entries()) {
+  const addFile = (name: string) => {
     const { mimeType, bytes } = readSampleFile(name);
-    const file = files(service).add(userId, name, mimeType, bytes, 'gallery-assets');
-    gallery(service).add(userId, file, { created_at: daysAgo(index + 1), ...details });
+    return files(service).add(userId, name, mimeType, bytes, 'gallery-assets');
+  };
+  for (const [index, [name, details, coverName]] of SAMPLE_FILES.entries()) {
+    const cover = coverName ? addFile(coverName) : undefined;
+    gallery(service).add(userId, addFile(name), { created_at: daysAgo(index + 1), cover, ...details });
   }
 }
 

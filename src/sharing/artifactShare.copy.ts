@@ -10,7 +10,8 @@ export const getArtifactShareCopy = defineCopy('artifactShare', {
   discoverableByEveryone: 'Discoverable by everyone',
   private: 'Private',
   onlyYou: 'Only you',
-  earlierLinksClosed: 'Links you shared earlier no longer open for anyone else.',
+  earlierLinksClosed:
+    'Links you shared earlier no longer open for anyone else. Once you close this, you can’t reopen them.',
   earlierLinksStay: 'Links you shared earlier still show the earlier version.',
   earlierPagesUnlisted:
     'What you published earlier is no longer listed. Only people with its link can open it.',

@@ -5,12 +5,17 @@ import { subscribeReachability } from '@/services/device/network/reachability';
 import { nativeSplash } from '@/services/device/screen/nativeSplash';
 import { crashReporter } from '@/services/device/system/crashReporter';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
+import { onWindowReturn } from '@/services/device/system/windowReturn';
 import { isOnline } from '@/services/useNetworkStatus';
 
-/** Tells the query cache that it has the focus exactly while the app is in the foreground. */
+/**
+ * Tells the query cache that it has the focus exactly while the app is in the foreground, and when the user returns to
+ * a window that stayed visible.
+ */
 function installNativeQueryFocus() {
   focusManager.setEventListener((setFocused) => onForegroundChange(setFocused));
   focusManager.setFocused(isInForeground());
+  onWindowReturn(() => focusManager.onFocus());
 }
 
 /** Tells the query cache when the connection returns. The cache notices this by itself only in browsers. */

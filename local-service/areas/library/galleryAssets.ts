@@ -4,7 +4,7 @@ import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import type { Area } from '../../core/service';
+import type { Area, Service } from '../../core/service';
 import { files, originOf, sendFile } from '../../records/files';
 import { type GalleryItem, gallery } from '../../records/gallery';
 
@@ -33,13 +33,16 @@ const PREVIEW =
   <path d="M50 170h320M50 205h320M50 240h270M50 300h320M50 335h320M50 370h190M50 430h320M50 465h240" stroke="#d1d5db" stroke-width="11"/>
 </svg>`);
 
-function describe(request: FastifyRequest, item: GalleryItem) {
-  const { file, ...fields } = item;
+async function describe(service: Service, request: FastifyRequest, item: GalleryItem) {
+  const { file, cover, ...fields } = item;
+  // Signed anew for each response.
+  const coverImageUrl = cover && (await files(service).link(originOf(request), cover));
   const link = `${originOf(request)}/api/gallery/assets/${item.id}/content`;
   const previewAt = Date.parse(item.created_at) + PREVIEW_TAKES_MS;
   const hasPreview = PREVIEWED.test(file.mimeType) && previewAt <= Date.now();
   return {
     ...fields,
+    metadata: { ...fields.metadata, coverImageUrl },
     asset_type: typeOf(item),
     mime_type: file.mimeType,
     storage_path: file.path,
@@ -72,7 +75,9 @@ const galleryAssets: Area = (app, service) => {
       .sort(ORDERS.get(sort) ?? newestFirst);
     const end = Number(offset) + Number(limit);
     return {
-      assets: found.slice(Number(offset), end).map((item) => describe(request, item)),
+      assets: await Promise.all(
+        found.slice(Number(offset), end).map((item) => describe(service, request, item)),
+      ),
       hasMore: end < found.length,
       total: found.length,
       storage: storageUsage(userId),
@@ -89,7 +94,8 @@ const galleryAssets: Area = (app, service) => {
     const { name, mimeType, bytes } = await readSentFile(request);
     const file = files(service).add(userId, name, mimeType, bytes, 'gallery-assets');
     return {
-      asset: describe(
+      asset: await describe(
+        service,
         request,
         add(userId, file, { source: 'upload', title: readSentText(request, 'title', name) }),
       ),
@@ -99,7 +105,7 @@ const galleryAssets: Area = (app, service) => {
   app.patch<Route>('/api/gallery/assets/:id', async (request) => {
     const { item } = await requireItem(request);
     item.title = readText(readFields(request.body).title) || null;
-    return { asset: describe(request, item) };
+    return { asset: await describe(service, request, item) };
   });
 
   app.delete<Route>('/api/gallery/assets/:id', async (request) => {

@@ -10,6 +10,7 @@ import { streamedFetch } from '../device/network/streamedFetch';
 import { retryWhileNotFound } from '../justCreated';
 import { asRecord, parseJson } from '../parse';
 import { READING_DEADLINE_MS, WRITING_DEADLINE_MS, withRequestDeadline } from '../requests';
+import { untilOnline } from '../useNetworkStatus';
 import { isMissingSessionError } from './authErrors';
 import { isSession, readStoredSession } from './readStoredSession';
 import { getRegion, type RegionId, sessionStorageKey } from './regions';
@@ -109,9 +110,16 @@ const send: typeof fetch = (input, options) => {
   return withRequestDeadline(run, isRead ? READING_DEADLINE_MS : WRITING_DEADLINE_MS, signal ?? undefined);
 };
 
+/**
+ * A renewal waits this long for the connection, so that it is sent as soon as the connection is back: the client's own
+ * retries are up to 13 seconds apart. It is then sent anyway, as a device may be wrong about being offline.
+ */
+const WAIT_FOR_CONNECTION_MS = 5000;
+
 /** Has a time limit, because other requests wait until the session is renewed. */
 const fetchAuth: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
+  if (isRenewal) await withRequestDeadline(untilOnline, WAIT_FOR_CONNECTION_MS).catch(() => {});
   if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline(async (signal) => {
     const response = await fetch(input, { ...options, signal });

@@ -1,4 +1,4 @@
-import type { Reachability } from '../device/network/reachability.types';
+import { setOnline } from '@/testing/testReachability';
 import { createAuth } from './createAuth';
 import { sessionStorageKey } from './regions';
 import { secureSessionStorage } from './secureSessionStorage';
@@ -13,13 +13,7 @@ jest.mock('../device/system/foreground', () => ({
   },
 }));
 
-let mockReport: (reachability: Reachability) => void;
-jest.mock('../device/network/reachability', () => ({
-  subscribeReachability: (listener: typeof mockReport) => {
-    mockReport = listener;
-    return () => {};
-  },
-}));
+jest.mock('../device/network/reachability', () => require('@/testing/testReachability'));
 
 let renewals = 0;
 let isRevoked = false;
@@ -50,8 +44,8 @@ const setForeground = (isActive: boolean) => {
   mockIsActive = isActive;
   mockChangeForeground(isActive);
 };
-const setOnline = async (isConnected: boolean) => {
-  mockReport({ isConnected, isInternetReachable: null, type: null });
+const changeNetwork = async (isConnected: boolean) => {
+  setOnline(isConnected);
   await pass(4 * SECOND);
 };
 
@@ -69,8 +63,8 @@ test('the session is renewed on return to the app, every five minutes, and when 
     ['a third one after 15 more', () => pass(15 * SECOND).then(() => setForeground(true)), 2],
     ['almost five minutes', () => pass(5 * MINUTE - SECOND), 2],
     ['the rest of them', () => pass(SECOND), 3],
-    ['a lost network', () => setOnline(false), 3],
-    ['the network again', () => setOnline(true), 4],
+    ['a lost network', () => changeNetwork(false), 3],
+    ['the network again', () => changeNetwork(true), 4],
     [
       'a quarter of an hour in the background',
       () =>
@@ -79,7 +73,7 @@ test('the session is renewed on return to the app, every five minutes, and when 
           .then(() => pass(15 * MINUTE)),
       4,
     ],
-    ['a network that comes and goes there', () => setOnline(false).then(() => setOnline(true)), 4],
+    ['a network that comes and goes there', () => changeNetwork(false).then(() => changeNetwork(true)), 4],
   ];
   for (const [event, happens, expected] of story) {
     await happens();

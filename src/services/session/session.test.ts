@@ -17,6 +17,8 @@ jest.mock('../device/storage/otherTabs', () => ({ onChangeInOtherTab: mockOnChan
 const mockReport = jest.fn();
 jest.mock('../device/system/crashReporter', () => ({ crashReporter: { captureMessage: mockReport } }));
 
+jest.mock('../device/network/reachability', () => require('@/testing/testReachability'));
+
 /** Each client checks every 30 seconds whether to renew its session, and could store it during a later test. */
 const mockClients: SupabaseClient[] = [];
 jest.mock('./createRegionClient', () => {
@@ -184,6 +186,22 @@ test('a renewal that was refused by a rate limit is retried before the client gi
   const renewed = jest.fn();
   app.refreshSession().then(renewed, renewed);
   await jest.advanceTimersByTimeAsync(15_000);
+  expect(renewed).toHaveBeenCalledWith(expect.objectContaining({ user: session.user }));
+});
+
+test('a renewal that began offline succeeds within two seconds after the connection is back', async () => {
+  const app = startApp();
+  const session = await signIn(app);
+  const { setOnline }: typeof import('@/testing/testReachability') = require('@/testing/testReachability');
+  goOffline();
+  setOnline(false);
+  const renewed = jest.fn();
+  app.refreshSession().then(renewed, renewed);
+  await jest.advanceTimersByTimeAsync(14_000);
+
+  globalThis.fetch = async () => Response.json(session);
+  setOnline(true);
+  await jest.advanceTimersByTimeAsync(2000);
   expect(renewed).toHaveBeenCalledWith(expect.objectContaining({ user: session.user }));
 });
 

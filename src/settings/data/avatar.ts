@@ -5,8 +5,8 @@ import { showAlert } from '@/services/alerts';
 import { readFileBytes } from '@/services/device/files/localFiles';
 import { pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
-import { getCurrentUser } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
+import { signedInUserId } from '@/services/session/userChange';
 import { trackUpload } from '@/services/unsentWork';
 import { settingsTexts } from '../settingsTexts.copy';
 import {
@@ -74,12 +74,12 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
 /** Returns the public URL, or rejects with an `AvatarError`. */
 export async function uploadAvatar(photo: PickedPhoto): Promise<string> {
   try {
-    const user = await getCurrentUser();
-    if (!user) throw new Error('Not authenticated');
+    const userId = signedInUserId();
+    if (!userId) throw new Error('Not authenticated');
     const bytes = await readFileBytes(photo.uri);
     const contentType = resolveAvatarMimeType(photo);
     // A new name each time, so that no cache keeps showing the old photo.
-    const path = `${user.id}/avatar-${Date.now()}.${avatarMimeToExt(contentType)}`;
+    const path = `${userId}/avatar-${Date.now()}.${avatarMimeToExt(contentType)}`;
     const bucket = supabase.storage.from('avatars');
     const { error } = await trackUpload(bucket.upload(path, bytes, { contentType, upsert: true }));
     if (!error) return bucket.getPublicUrl(path).data.publicUrl;

@@ -55,7 +55,10 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   const meetingCount = useStore(canvas.state, ({ defaultMeetingIds }) => defaultMeetingIds.length);
   const offersKnowledge = Boolean(chatId) && contextCount + meetingCount > 0;
 
-  const showPublishing = useEffectEvent(() => publishing.show(createPagesInCanvas(canvas, artifact)));
+  const codeToPublish = () => withPictureBytes(artifact.code);
+  const showPublishing = useEffectEvent(() =>
+    publishing.show(createPagesInCanvas(canvas, artifact), codeToPublish()),
+  );
   useEffect(() => (isOpen ? showPublishing() : undefined), [isOpen, publishing]);
 
   const body = useRef<ScrollView>(null);
@@ -71,7 +74,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
 
   const publish = () =>
     publishing.publish({
-      artifact: { ...artifact, code: withPictureBytes(artifact.code) },
+      artifact: { ...artifact, code: codeToPublish() },
       chatId,
       inheritAuthorRag: offersKnowledge && attachesKnowledge,
       onProjectFound: (projectId) => storeProjectId(canvas, artifact.id, projectId),

@@ -38,7 +38,11 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const isRestricted = useUserInit().data?.enterprise?.restrict_public_sharing === true;
   const { data: shares = [], isLoading } = useChatShares(visible ? chatId : null);
   const { mutateAsync: createLink } = useCreateChatShare();
-  const form = useUnsentForm('new chat link', 'choices', NO_CHOICES, { memoryOnly: ['password'] });
+  const form = useUnsentForm('new chat link', 'choices', NO_CHOICES, {
+    memoryOnly: ['password'],
+    countsOnlyWhileShown: true,
+    isShown: visible,
+  });
   const { password, hours } = form.fields;
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);

@@ -129,6 +129,17 @@ test('a page whose response was lost is found and created only once, even if the
   expect(artifacts).toHaveLength(1);
 });
 
+test.each([
+  ['is shown if the text is the same', publication.artifact.code, true],
+  ['isn’t shown for a newer text', '<h1>Low water</h1>', false],
+])('a link that arrived while the sheet was closed %s', async (_, text, isShown) => {
+  const published = publishing.publish(publication);
+  close();
+  await published;
+  close = publishing.show(undefined, text);
+  expect(state().link !== null).toBe(isShown);
+});
+
 test('if the app ends while publishing, the page is created only once, with the choices made since', async () => {
   const { fetch } = globalThis;
   const hasArrived = new Promise<void>((resolve) => {

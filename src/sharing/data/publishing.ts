@@ -69,6 +69,8 @@ function createPublishing(artifactId: string) {
   });
   void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
+  /** The text behind `link`. */
+  let publishedCode: string | undefined;
   let opening: Opening = { originalPages: [] };
   // Each update of the tags contains all of them, so an earlier one must not arrive last.
   const runInOrder = createTaskQueue();
@@ -187,6 +189,7 @@ function createPublishing(artifactId: string) {
       await lookForLostPage();
       const link = await trackUpload(publishArtifact(publication, choices));
       await artifactPages.remember(link);
+      publishedCode = code;
       patch(state, { isPublishing: false, link, failure: null });
       storedTags.discard();
       haptics.success();
@@ -215,8 +218,14 @@ function createPublishing(artifactId: string) {
     },
     toggleKnowledge: () => patch(state, { attachesKnowledge: !state.snapshot().attachesKnowledge }),
 
-    /** Call this when the sheet opens, and the returned function when it closes. */
-    show(canvas?: PagesInCanvas) {
+    /**
+     * Call this when the sheet opens, and the returned function when it closes. `code` is the artifact's text as it
+     * would be published now.
+     */
+    show(canvas?: PagesInCanvas, code = publishedCode) {
+      const { link, runningUpdates } = state.snapshot();
+      // The link arrived while the sheet was closed, and leads to an earlier text.
+      if (link && runningUpdates === 0 && code !== publishedCode) forgetLink();
       if (canvas) artifactPages.connectCanvas(canvas);
       void artifactPages.refresh();
       // If this fails, `publish` or a choice of the visibility tries again.

@@ -3,6 +3,7 @@ import { setSignedMediaEnabled } from '@/media/data/signedMedia';
 import { callApi } from '@/services/callApi';
 import { appInfo } from '@/services/device/system/appInfo';
 import { asRecord } from '@/services/parse';
+import { retryAfterFailure } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
 
 /** The service's response, whose values are checked before use. */
@@ -55,6 +56,7 @@ export function useAppVersionGate(): VersionGate {
     queryFn: fetchMobileConfig,
     staleTime: 5 * 60_000,
     retry: 1,
+    refetchInterval: retryAfterFailure,
     // Keeps the response, and so the update screen, when the user changes.
     meta: { isPublic: true },
   });

@@ -7,20 +7,20 @@ import { useLeaveGuard } from './useLeaveGuard';
 
 /**
  * Manages one of a record's forms. `stored` is what the service has. Changes are kept until they are saved or
- * discarded, even if the form closes.
+ * discarded, even if the form closes. Pass `isShown` if the component stays mounted while its sheet is closed.
  */
 export function useUnsentForm<Fields extends object>(
   record: string,
   formName: string,
   stored: Fields,
-  options?: UnsentOptions,
+  { isShown = true, ...options }: UnsentOptions & { isShown?: boolean } = {},
 ) {
   const form = unsentForm<Fields>(record, formName, options);
   const { changes, before, status, error } = useStore(form.store);
-  const isOnTop = use(IsScreenOnTop);
+  const isOnScreen = use(IsScreenOnTop) && isShown;
   // While the form is on screen, it shows a failed save itself.
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
-  useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, formName]);
+  useEffect(() => (isOnScreen ? form.show() : undefined), [isOnScreen, record, formName]);
   // Discards changes that the service already has, as after a restart between a save and its response.
   useEffect(() => form.discardIfSaved(stored));
 

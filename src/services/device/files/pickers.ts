@@ -10,7 +10,7 @@ import {
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
 import { toJpegFile } from '../media/jpeg';
-import { convertHeifPhotos } from '../media/readableImage';
+import { convertHeifPhotos, ensureJpegImage } from '../media/readableImage';
 import { delayModalsDuring } from '../screen/systemWindows';
 import { getFileSize } from './localFiles';
 import type { PickDocuments, PickedPhoto, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
@@ -19,6 +19,8 @@ import type { PickDocuments, PickedPhoto, PickPhotos, RecoverPhotos, TakePhoto }
 
 /** In pixels, as in browsers. */
 const SQUARE_SIZE = 640;
+/** A square in another format than JPEG may have this size. Larger ones would be refused as profile photos. */
+const MAX_OTHER_BYTES = 2 * 1024 * 1024;
 
 /** Whether a pick always ends. In older browsers, one that the user cancels never does. */
 export const reportsCancelledPick = true;
@@ -93,9 +95,10 @@ async function readPhotos(
 
 /**
  * Android's cropper keeps the camera's full resolution, and in the file the place where the photo was taken. A new JPEG
- * has neither.
+ * has neither. A small PNG stays as it is, because a JPEG has no transparent areas.
  */
-const scaleSquare = async (photo: PickedPhoto) =>
-  photo.mimeType === 'image/jpeg'
-    ? { ...photo, ...(await toJpegFile(photo.uri, { quality: 0.8, width: SQUARE_SIZE })) }
-    : photo;
+async function scaleSquare(photo: PickedPhoto) {
+  if (photo.mimeType !== 'image/jpeg' && (photo.size ?? 0) <= MAX_OTHER_BYTES) return photo;
+  const jpeg = await toJpegFile(photo.uri, { quality: 0.8, width: SQUARE_SIZE });
+  return ensureJpegImage({ ...photo, ...jpeg });
+}

@@ -5,15 +5,18 @@ import type { RemoteImageProps } from './RemoteImage.types';
 
 export function RemoteImage(props: RemoteImageProps) {
   const { source, alt = '', fit = 'contain', anchor, fadeMs = 0, onLoad, onError, style } = props;
-  const address = useMediaAddress(source, () => onError?.());
-  const [loadedAddress, setLoadedAddress] = useState<string>();
+  const latestAddress = useMediaAddress(source, () => onError?.());
+  const [loaded, setLoaded] = useState<{ address: string; cacheKey?: string }>();
+  // Some links are signed anew with each response. Without this, the same picture would disappear and load again.
+  const cacheKey = source?.headers ? undefined : source?.cacheKey;
+  const address = cacheKey && loaded?.cacheKey === cacheKey ? loaded.address : latestAddress;
   const imageStyle: CSSProperties = {
     position: 'absolute',
     width: '100%',
     height: '100%',
     objectFit: fit,
     objectPosition: anchor,
-    opacity: loadedAddress === address ? 1 : 0,
+    opacity: loaded?.address === address ? 1 : 0,
     transition: `opacity ${fadeMs}ms`,
   };
 
@@ -27,7 +30,7 @@ export function RemoteImage(props: RemoteImageProps) {
           decoding="async"
           draggable={false}
           onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) => {
-            setLoadedAddress(address);
+            setLoaded({ address, cacheKey });
             onLoad?.({ width, height });
           }}
           onError={onError}

@@ -1,4 +1,7 @@
+let asks = true;
+
 function askFirst(event: BeforeUnloadEvent) {
+  if (!asks) return;
   event.preventDefault();
   // Chrome before version 119 only asks if this is set.
   event.returnValue = true;
@@ -14,4 +17,16 @@ export function askBeforeUnload(isOn: boolean) {
 export function reloadPage() {
   askBeforeUnload(false);
   window.location.reload();
+}
+
+/**
+ * Opens a link such as "mailto:" without that question. The browser takes it for leaving the page until it knows that
+ * another program opens it.
+ */
+export function withoutAsking(openLink: () => void) {
+  asks = false;
+  openLink();
+  setTimeout(() => {
+    asks = true;
+  }, 1000);
 }

@@ -59,6 +59,18 @@ test.each<[string, (open: (url: string) => void) => ReactElement]>([
   expect(opened).toEqual(['https://b.example']);
 });
 
+test('a page that reloads itself starts again, because an iPhone would show it empty', async () => {
+  mockLoad.mockClear();
+  Object.assign(AppState, { currentState: 'active' });
+  await renderUi(<SandboxedPage title="Page" html="" />);
+  const request = { url: 'about:blank', isTopFrame: true };
+  expect(webView().onShouldStartLoadWithRequest({ ...request, navigationType: 'other' })).toBe(true);
+  await act(async () =>
+    expect(webView().onShouldStartLoadWithRequest({ ...request, navigationType: 'reload' })).toBe(false),
+  );
+  expect(mockLoad).toHaveBeenCalledTimes(2);
+});
+
 test('a page that floods the app with messages is removed', async () => {
   const [onMessage, onFailure] = [jest.fn(), jest.fn()];
   await renderUi(<SandboxedPage title="Page" html="" onMessage={onMessage} onFailure={onFailure} />);

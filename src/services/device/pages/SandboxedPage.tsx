@@ -74,20 +74,25 @@ export function SandboxedPage({
 
   // Restarts the page if the system has ended it or it has gone to another address.
   const isPageItself = (url: string) => withoutFragment(url) === baseUrl;
-  const restart = usePageRestart(isPageItself, fail);
+  const { key, handlers, restart } = usePageRestart(isPageItself, fail);
 
   if (!WebView) return <MissingWebView onError={onFailure} />;
   return (
     <WebView
-      key={restart.key}
-      {...restart.handlers}
+      key={key}
+      {...handlers}
       {...DENY_DEVICES}
       {...SETTINGS_OF_KIND[kind]}
       ref={webView}
       source={{ html: kind === 'document' ? PHONE_FILE_SCRIPT + html : html, baseUrl }}
       // Without this, some links would open in the system's browser.
       originWhitelist={['*']}
-      onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
+      onShouldStartLoadWithRequest={({ url, isTopFrame, navigationType }) => {
+        // An iPhone would load the address, which is empty, and not `source`.
+        if (navigationType === 'reload' && isTopFrame) {
+          restart();
+          return false;
+        }
         const address = withoutFragment(url);
         // A frame within the page may load anything. Android sends no `isTopFrame`.
         const stays = isTopFrame === false || !address || address === baseUrl || address.startsWith('about:');

@@ -20,10 +20,12 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
  * user's press, which the app needs to open a tab.
  *
  * Both are bound, so that the page can't get hold of the port. A link to "#end" would load the app's own address into
- * the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a dropped file would
+ * the frame, so the script follows it. `replace` scrolls there again at each press, and adds no step to the browser's
+ * back button. Without "refuse-drops", a script of public/index.html, a dropped file would
  * replace the page.
  *
- * The page can open a link only while a press is being handled: after that, the event's phase is 0.
+ * The page can open a link only while a press is being handled: after that, the event's phase is 0. A press on a form's
+ * button is over when the form's "submit" event follows, so that one counts as well.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const key = '${key}';
@@ -41,14 +43,18 @@ app.onmessage = ({ data }) => {
 addEventListener('load', () => report('load'));
 addEventListener('pagehide', ({ persisted }) => persisted || report('leave'));
 const phaseOf = Function.prototype.call.bind(Object.getOwnPropertyDescriptor(Event.prototype, 'eventPhase').get);
+let submission;
+addEventListener('submit', (event) => { submission = event; }, true);
+const isPressHandled = () =>
+  phaseOf(press) || (submission && phaseOf(submission) && submission.timeStamp - press.timeStamp < 1000);
 const openLink = (link) => {
-  if (press?.isTrusted && phaseOf(press)) postToParent({ key, link }, '*');
+  if (press?.isTrusted && isPressHandled()) postToParent({ key, link }, '*');
   return null;
 };
 window.open = (url) => openLink(String(url));
 const followLink = (event, href) => {
   event.preventDefault();
-  if (href.startsWith('#')) location.hash = href;
+  if (href.startsWith('#')) location.replace('about:srcdoc' + href);
   else openLink(href);
 };
 const saveFile = (file, name) => postToParent({ key, file, name }, '*');
@@ -173,7 +179,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
         ref={frame}
         title={title}
         sandbox={ALLOWANCES[kind]}
-        allow={kind === 'document' ? 'autoplay' : undefined}
+        allow={kind === 'document' ? 'autoplay; fullscreen' : undefined}
         srcDoc={createBridge(key, kind === 'document' ? ASK_FOR_FOCUS : '') + html}
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />

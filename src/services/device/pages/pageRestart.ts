@@ -10,7 +10,8 @@ type PageEvent = { nativeEvent: unknown };
 type LoadEvent = { nativeEvent: { url: string } };
 
 /**
- * Returns event handlers for a web view, and a `key` that changes to restart its page:
+ * Returns event handlers for a web view, a `key` that changes to restart its page, and `restart` to do so. The handlers
+ * restart it for two reasons:
  * - The system has ended the page, as iOS does in the background.
  * - The page has left its own addresses (`isOwnAddress`). Android follows a link while the app is too busy to refuse
  * it.
@@ -48,5 +49,5 @@ export function usePageRestart(
       if (/^https?:/i.test(nativeEvent.url) && !isOwnAddress(nativeEvent.url)) setMustRestart(true);
     },
   };
-  return { key, handlers };
+  return { key, handlers, restart: () => setMustRestart(true) };
 }

@@ -1,5 +1,6 @@
 import { parseUrl } from '@/services/urls';
 import { askForPress } from '../input/askForPress';
+import { withoutAsking } from '../navigation/pageHold.web';
 import type { OpenInItsApp, OpenWebPage, OpenWithSystem } from './webPage.types';
 
 /**
@@ -46,7 +47,7 @@ export const openWebPage: OpenWebPage = async (url, permission) => {
 export const openInItsApp: OpenInItsApp = openWebPage;
 
 export const openWithSystem: OpenWithSystem = async (url) => {
-  // Links such as "mailto:" would leave an empty tab behind.
-  if (/^(?:mailto|tel|sms):/i.test(url)) window.location.href = url;
+  // A new tab would stay empty.
+  if (/^(?:mailto|tel|sms):/i.test(url)) withoutAsking(() => window.location.assign(url));
   else if (!(await openWebPage(url))) throw new Error('This is no page to open');
 };

@@ -13,7 +13,10 @@ export type Alarm = {
 /** Alerts a user who isn't looking at the app. */
 export type Alarms = {
   vibrate: (pattern: number[]) => void;
-  /** Shows a notification. Does nothing without the permission, and doesn't ask for it. */
+  /**
+   * Shows a notification if the user has allowed them, and doesn't ask for that. Browsers also show the title as the name
+   * of the app's tab.
+   */
   post: (alarm: Alarm) => Promise<void>;
   remove: (id: string) => Promise<void>;
 };
