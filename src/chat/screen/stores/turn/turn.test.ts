@@ -33,6 +33,9 @@ jest.mock('@/services/device/system/foreground', () => ({
 
 afterEach(stopTestChats);
 
+const OUT_OF_TIME = 'Time ran out before the answer was complete.';
+const UNFINISHED = 'The answer isn’t complete.';
+
 describe('a turn', () => {
   test.each([
     ['break off', /^The island has three beaches/, { failure: expect.any(String) }],
@@ -54,17 +57,16 @@ describe('a turn', () => {
     expect(alerts[0]?.options?.until?.aborted).toBe(true);
   });
 
-  test('that runs out of time says so, and isn’t called complete', async () => {
+  test.each([
+    ['timeout', { content: expect.stringMatching(/^I’m comparing/), failure: OUT_OF_TIME }, OUT_OF_TIME],
+    ['speechless', { content: UNFINISHED }, UNFINISHED],
+  ])('that ends early ("%s") says so, and isn’t called complete', async (word, reply, announced) => {
     const said = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
     const { chat } = await startTestChat();
-    await say(chat, 'timeout');
+    await say(chat, word);
     await untilSettled(chat);
-    const failure = 'Time ran out before the answer was complete.';
-    expect(chat.messages.getMessages()[1]).toMatchObject({
-      content: expect.stringMatching(/^I’m comparing/),
-      failure,
-    });
-    expect(said.mock.calls.map(([text]) => text)).toEqual([failure]);
+    expect(chat.messages.getMessages()[1]).toMatchObject(reply);
+    expect(said.mock.calls.map(([text]) => text)).toEqual([announced]);
   });
 
   test('that is refused because another tab has a turn says why, also at the next try', async () => {
