@@ -174,6 +174,30 @@ describe('a turn', () => {
     expect(sentTo(/cancel$/)).toEqual([{ runId }, again, again]);
   });
 
+  test('that is stopped before the service has named its run doesn’t come back while that ends', async () => {
+    const { chat } = await startTestChat();
+    const realFetch = jest.mocked(fetch).getMockImplementation() ?? fetch;
+    let hasBegun = false;
+    jest.mocked(fetch).mockImplementationOnce(async (...call) => {
+      jest.mocked(fetch).mockImplementation(realFetch);
+      await realFetch(...call);
+      hasBegun = true;
+      return new Promise(() => {});
+    });
+    void say(chat, 'questions');
+    await until(() => hasBegun);
+    stopTurn(chat);
+    let comesBack = false;
+    chat.turn.subscribe(() => {
+      comesBack ||= isBusy(chat);
+    });
+    await until(async () => {
+      const runs = await listHarnessRuns(chatIdOf(chat) ?? '');
+      return runs.length > 0 && runs.every(({ status }) => status !== 'running');
+    });
+    expect(comesBack).toBe(false);
+  });
+
   test('can be started while the service is still stopping the previous one', async () => {
     const { chat, alerts } = await startTestChat();
     await say(chat, 'questions');
