@@ -27,7 +27,7 @@ import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { replaceMeetings } from '../choices/scope';
 import type { Selection } from '../choices/selection';
-import { chatIdOf, folderForNewChat } from '../conversation/conversation';
+import { chatIdOf, folderForNewChat, storedChatIdOf } from '../conversation/conversation';
 import type { AnswerInTurn } from '../turn/turn';
 
 /** A message with a copy of its settings, as the user may open another chat before it is sent. */
@@ -76,7 +76,8 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
     message: {
       id: makeId('user'),
       replyId: makeId('assistant'),
-      chatId,
+      // An agent's message can't create a chat with an id that the app has chosen. So `createChatFor` creates another.
+      chatId: kind === 'agent' ? storedChatIdOf(chat) : chatId,
       isNewChat: isChatUnconfirmed || !chatId,
       typed: '',
       recipe: null,

@@ -278,6 +278,16 @@ describe('a turn', () => {
     expect([isBusy(chat), sentTo(/\/api\/agent$/).length]).toEqual([true, 1]);
   });
 
+  test('of an agent can follow a first message that the service has refused', async () => {
+    const { chat, fault } = await startTestChat();
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 400 });
+    await say(chat, 'Repeat: first');
+    await until(() => outbox.snapshot()[0]?.status === 'unsent' && !isBusy(chat));
+    setAgentMode(chat, true);
+    await say(chat, 'Repeat: second');
+    await until(() => textsOf(chat).at(-1) === 'second');
+  });
+
   test('of an agent goes on after a stop, and its chat says so until it has ended', async () => {
     const { chat } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });
     setAgentMode(chat, true);
