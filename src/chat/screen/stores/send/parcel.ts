@@ -40,6 +40,8 @@ export type Parcel = {
   /** The chat that an earlier attempt may have created. */
   newChatId?: string;
   answer?: AnswerInTurn;
+  /** Whether the app sends it without a press, so the list stays where the user is reading. */
+  isAutomatic?: boolean;
   /** Returns changes to the message, such as its files without those that the user has removed since sending. */
   takeFromComposer: () => Partial<OutgoingMessage>;
   /** Puts an unsent message back where it came from. */
@@ -209,6 +211,7 @@ export const fromFollowUps =
       chat,
       { text, typed: text },
       {
+        isAutomatic: true,
         takeFromComposer: () => ({}),
         putBack: () => forgetOutgoing(parcel.message.id),
       },
