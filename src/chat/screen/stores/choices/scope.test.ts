@@ -27,6 +27,7 @@ import {
   setScope,
   toggleContext,
   toggleMeeting,
+  updateContext,
 } from './scope';
 
 const SETTINGS = /\/settings$/;
@@ -70,6 +71,21 @@ describe('the scope', () => {
     toggleMeeting(chat, ALL_MEETINGS_SENTINEL);
     await until(() => sentTo(SETTINGS).length > 0);
     expect(sentTo(SETTINGS)).toMatchObject([{ selected_projects: [reef, cove] }]);
+  });
+
+  test('loses what the user deselects on another device, even if it was renamed meanwhile', async () => {
+    const { chat } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'A', selected_projects: [reef, cove] }]);
+    openConversation(chat, chatId);
+    await until(() => chat.scope.snapshot().contexts.length === 2);
+    updateContext(chat, 'personal:reef', { name: 'Inner reef', documentCount: 4 });
+    await supabase
+      .from('chats')
+      .update({ selected_projects: [cove] })
+      .eq('id', chatId);
+    reloadChat(chat);
+    await until(() => chatDetailOf(chat)?.selected_projects?.length === 1);
+    expect(chat.scope.snapshot().contexts).toEqual([cove]);
   });
 
   test('stays as the user left it, even if it is saved late or after a restart', async () => {
