@@ -109,8 +109,10 @@ export function useChatFolders() {
 
 const invalidate = (queryKey: QueryKey) => void queryClient.invalidateQueries({ queryKey });
 
+export const MAX_FOLDER_NAME_LENGTH = 60;
+
 function readName(name: string, action: 'create' | 'rename') {
-  const shortened = stripLoneSurrogates(name.trim().slice(0, 60));
+  const shortened = stripLoneSurrogates(name.trim().slice(0, MAX_FOLDER_NAME_LENGTH));
   if (shortened) return shortened;
   console.warn(`[ChatFolders] ${action} rejected: empty folder name`);
   throw safeError();
