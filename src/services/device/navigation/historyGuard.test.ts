@@ -1,5 +1,5 @@
 /** @jest-environment jsdom */
-import { addPlaceToHistory, installHistoryGuard } from './historyGuard.web';
+import { addPlaceToHistory, installHistoryGuard, isPlacePending } from './historyGuard.web';
 
 let mockLayer: (() => void) | undefined;
 jest.mock('../screen/backButton.web', () => ({ layerToClose: () => mockLayer }));
@@ -30,7 +30,9 @@ test('a back press soon after the start keeps the forward button’s entries, al
   const places: string[] = [];
   const leave = addPlaceToHistory('new chat', '/', (place) => places.push(place) > 0);
   // The browser arrives when the new chat's entry is about to be checked.
+  expect(isPlacePending()).toBe(true);
   jest.advanceTimersByTime(598);
+  expect(isPlacePending()).toBe(false);
   history.back();
   jest.advanceTimersByTime(2);
   expect(places).toEqual(['new chat', 'first chat']);

@@ -156,6 +156,9 @@ export function installHistoryGuard() {
   });
 }
 
+/** Whether the screen is about to show another place, for a moment after a reload. */
+export const isPlacePending = () => arrival !== null && placeListener !== null;
+
 function notifyPlaceListener(isLate = false) {
   if (!arrival || !placeListener) return;
   arrival = null;
