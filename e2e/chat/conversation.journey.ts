@@ -250,6 +250,24 @@ test('stopping a reply keeps its text, and returns a queued follow-up to the com
   await expect(shown(page, 'ready again')).toBeVisible();
 });
 
+test('a queued follow-up doesn’t take the reader away from the reply when it is sent', async ({
+  page,
+  open,
+}) => {
+  const person = await open();
+  await say(page, '600 words at 150');
+  await expect.poll(() => toStart(page)).toBeGreaterThan(0);
+  await send(page, 'Repeat: and the gulls');
+  await expect(shown(page, 'Queued')).toBeVisible();
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -5000);
+  await expect.poll(() => toStart(page)).toBe(0);
+
+  await expect.poll(() => readTable(page, person, 'messages?role=eq.assistant')).toHaveLength(2);
+  await expectTurnEnded(page);
+  expect(await toStart(page)).toBe(0);
+});
+
 test('messages that were removed by retrying, regenerating or editing don’t reappear', async ({
   page,
   open,

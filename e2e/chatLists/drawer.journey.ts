@@ -3,6 +3,7 @@ import { button } from '../support/button';
 import { expectTurnEnded, say } from '../support/composer';
 import { conversation, readTable } from '../support/conversation';
 import { drawer, goByDrawer, openDrawer } from '../support/drawer';
+import { requestAs } from '../support/requestAs';
 import { expect, expectAccessible, openAs, type Person, test } from '../test';
 
 const row = (page: Page, number: number) =>
@@ -201,6 +202,28 @@ test('the drawer keeps its chats while the service fails, and undoes refused cha
   await title.press('Enter');
   await expect(button(page, 'Kept 2')).toBeVisible();
   await expect(failure).toBeHidden();
+});
+
+test('a refresh at the end of a long list finds a chat that was begun on another device', async ({
+  page,
+  open,
+}) => {
+  const person = await open('/', { history: { chats: 100, numbered: true } });
+  await openDrawer(page);
+  await expect(row(page, 1)).toBeVisible();
+  const list = page.getByTestId('drawer-list');
+  await expect(async () => {
+    await list.evaluate((element) => element.scrollBy(0, element.scrollHeight));
+    await expect(row(page, 80)).toBeVisible({ timeout: 300 });
+  }).toPass({ intervals: [50] });
+
+  await requestAs(page, person, 'POST', '/api/chats', { title: 'Begun on the phone' });
+  await button(page, 'Refresh').click();
+  await expect(row(page, 80)).toBeHidden();
+  await expect(async () => {
+    await list.evaluate((element) => element.scrollTo(0, 0));
+    await expect(button(page, 'Begun on the phone')).toBeVisible({ timeout: 300 });
+  }).toPass();
 });
 
 test('a chat is added to a context, and a failed try keeps the selection', async ({

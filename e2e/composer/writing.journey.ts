@@ -146,6 +146,23 @@ test('a draft in an open chat is still there after a reload, and moves to a new 
   await expect(field).toBeFocused();
 });
 
+test('a message that is sent right after a reload belongs to the chat that was open', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Repeat: earlier');
+  await expectTurnEnded(page);
+  await composerField(page).pressSequentially('Repeat: later');
+  // The browser's history has the confirmed chat only after a moment.
+  await expect.poll(() => page.evaluate(() => history.state.place)).toMatch(/ [\w-]+$/);
+  await page.reload();
+  await expect(composerField(page)).toHaveValue('Repeat: later');
+  await composerField(page).press('Enter');
+  await expect(page.getByText('later', { exact: true })).toBeVisible();
+  await expect(page.getByText('earlier', { exact: true })).toBeVisible();
+});
+
 test('each tab has its own draft, and a new tab takes over that of a closed one', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await expect(composerField(page)).toBeVisible();

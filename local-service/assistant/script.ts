@@ -159,9 +159,11 @@ export const runOutOfTime =
     throw new EarlyEnding({ status: 'timeout', frame: { type: 'timeout', reason: 'timeout', message } });
   };
 
-export const endIncomplete: Step = () => {
-  throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'budget_exhausted' } });
-};
+export const endIncomplete =
+  (reason: 'budget_exhausted' | 'empty'): Step =>
+  () => {
+    throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason } });
+  };
 
 /** With `endsCleanly`, the streams end as if the turn were over. */
 export const cutConnection =

@@ -71,7 +71,7 @@ const canvasEdits: Scene[] = [
   edit('halve', 'a new text that breaks off in the middle', ({ lines }) => [
     say('Here is a tidier version.'),
     sayExactly(`[CANVAS_REWRITE]\n${lines.slice(0, Math.ceil(lines.length * 0.55)).join('\n')}`, 400),
-    endIncomplete,
+    endIncomplete('budget_exhausted'),
   ]),
   edit(
     'elide',

@@ -1,6 +1,6 @@
 // Scripted replies of the simulated assistant that fail, or lose their connection.
 
-import { cutConnection, fail, pause, runOutOfTime, type Scene, say, tool } from '../script';
+import { cutConnection, endIncomplete, fail, pause, runOutOfTime, type Scene, say, tool } from '../script';
 
 const mishaps: Scene[] = [
   {
@@ -17,6 +17,12 @@ const mishaps: Scene[] = [
       say('The island has three beaches. The first one lies below the old chapel, and the second'),
       fail('The model stopped answering.'),
     ],
+  },
+  {
+    triggerWords: ['speechless'],
+    description: 'a model that answers nothing',
+    title: 'Not a word',
+    script: [pause(1200), endIncomplete('empty')],
   },
   {
     triggerWords: ['timeout', 'time out'],

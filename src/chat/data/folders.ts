@@ -109,8 +109,10 @@ export function useChatFolders() {
 
 const invalidate = (queryKey: QueryKey) => void queryClient.invalidateQueries({ queryKey });
 
+export const MAX_FOLDER_NAME_LENGTH = 60;
+
 function readName(name: string, action: 'create' | 'rename') {
-  const shortened = stripLoneSurrogates(name.trim().slice(0, 60));
+  const shortened = stripLoneSurrogates(name.trim().slice(0, MAX_FOLDER_NAME_LENGTH));
   if (shortened) return shortened;
   console.warn(`[ChatFolders] ${action} rejected: empty folder name`);
   throw safeError();
@@ -231,13 +233,20 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
 /** One change after the other, as each sends the whole list. */
 const enqueue = createTaskQueue();
 
+/** Through the cache, which knows the latest changes. */
+const readLatestDefaults = (folderId: string) =>
+  queryClient.fetchQuery({
+    queryKey: queryKeys.chats.folderDefaults(folderId),
+    queryFn: ({ signal }) => fetchFolderDefaults(folderId, signal),
+    staleTime: 0,
+  });
+
+/** Waits for changes that are being saved. */
+export const loadFolderDefaults = (folderId: string) => enqueue(() => readLatestDefaults(folderId));
+
 export const removeFolderDefault = (folderId: string, contextId: ContextId) =>
   enqueue(async () => {
-    const { default_contexts } = await queryClient.fetchQuery({
-      queryKey: queryKeys.chats.folderDefaults(folderId),
-      queryFn: ({ signal }) => fetchFolderDefaults(folderId, signal),
-      staleTime: 0,
-    });
+    const { default_contexts } = await readLatestDefaults(folderId);
     await saveFolderDefaults(
       folderId,
       default_contexts.filter(({ id }) => id !== contextId),

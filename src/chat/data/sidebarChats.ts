@@ -74,6 +74,8 @@ export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE }
       if (!isLoadingMore) await listWithMore?.fetchNextPage();
     },
     isLoading: starred.isLoading || others.isLoading,
+    /** The next page has to wait for this: its request would cancel the refresh. */
+    isRefreshing: !isLoadingMore && (starred.isFetching || others.isFetching),
     isError: starred.isError || others.isError,
     /** Whether one of the lists couldn't even load its first page. */
     isLoadingError: starred.isLoadingError || others.isLoadingError,

@@ -27,7 +27,7 @@ export function pickRecoverableHarnessRun(
   settledIds: ReadonlySet<string>,
   voiceRunId?: string | null,
 ): HarnessRunSummary | undefined {
-  return runs.findLast(
-    (run) => isLive(run) && !settledIds.has(run.runId) && (!voiceRunId || run.runId === voiceRunId),
-  );
+  const isSettled = ({ runId, messageId }: HarnessRunSummary) =>
+    settledIds.has(runId) || settledIds.has(messageId ?? '');
+  return runs.findLast((run) => isLive(run) && !isSettled(run) && (!voiceRunId || run.runId === voiceRunId));
 }

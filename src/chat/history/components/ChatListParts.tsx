@@ -75,6 +75,7 @@ export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () =>
  */
 export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSource => ({
   isLoading: chats.isLoading,
+  isFetching: chats.isRefreshing,
   isError: chats.isLoadingError,
   refetch: chats.refetch,
   hasNextPage: loadsAtEnd && chats.hasMore && !chats.isError,

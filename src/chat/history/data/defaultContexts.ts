@@ -8,7 +8,7 @@ export const MAX_FOLDER_DEFAULT_CONTEXTS = 5;
 
 export const keyOfSelection = (contexts: SelectedProject[]) => contexts.map(makeSelectedProjectKey).join('|');
 
-const isSameContext = (one: SelectedProject, other: SelectedProject) =>
+export const isSameContext = (one: SelectedProject, other: SelectedProject) =>
   makeSelectedProjectKey(one) === makeSelectedProjectKey(other);
 
 export const includesContext = (selection: SelectedProject[], context: SelectedProject) =>

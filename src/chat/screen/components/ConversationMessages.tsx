@@ -52,9 +52,10 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
     chat.interaction,
     (interaction) => firstQuestionnaire(interaction)?.requestId,
   );
-  const sentId = useStore(chat.turn, (state) =>
-    state.status === 'idle' ? undefined : state.turn.parcel?.message.id,
-  );
+  const sentId = useStore(chat.turn, (state) => {
+    const parcel = state.status === 'idle' ? undefined : state.turn.parcel;
+    return parcel?.isAutomatic ? undefined : parcel?.message.id;
+  });
   const voiceWork = useVoiceWorkLabel(chat);
   const hasBusyAgent = useStore(chat.conversation, (conversation) => conversation.hasBusyAgent);
   const { text } = useCopy(getChatScreenCopy);

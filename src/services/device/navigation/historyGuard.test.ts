@@ -1,5 +1,5 @@
 /** @jest-environment jsdom */
-import { addPlaceToHistory, installHistoryGuard } from './historyGuard.web';
+import { addPlaceToHistory, installHistoryGuard, isPlacePending } from './historyGuard.web';
 
 let mockLayer: (() => void) | undefined;
 jest.mock('../screen/backButton.web', () => ({ layerToClose: () => mockLayer }));
@@ -28,13 +28,16 @@ test('the router hears of a back press from before it listened, and keeps the ad
 
 test('a back press soon after the start keeps the forward button’s entries, also on a busy machine', () => {
   const places: string[] = [];
-  addPlaceToHistory('new chat', '/', (place) => places.push(place) > 0);
+  const leave = addPlaceToHistory('new chat', '/', (place) => places.push(place) > 0);
   // The browser arrives when the new chat's entry is about to be checked.
+  expect(isPlacePending()).toBe(true);
   jest.advanceTimersByTime(598);
+  expect(isPlacePending()).toBe(false);
   history.back();
   jest.advanceTimersByTime(2);
   expect(places).toEqual(['new chat', 'first chat']);
   expect(history.state.number).toBe(0);
+  leave();
 });
 
 test('a double press in Safari closes a document, and then leads to the entry before', () => {
@@ -53,4 +56,18 @@ test('a double press in Safari closes a document, and then leads to the entry be
   History.prototype.go.call(history, -2);
   jest.advanceTimersByTime(10);
   expect(history.state.number).toBe(1);
+});
+
+test('a message that is sent right after the screen has opened keeps its chat open', () => {
+  // No screen with places is open when the user goes back.
+  history.back();
+  jest.advanceTimersByTime(10);
+  const onReturn = jest.fn(() => true);
+  const leave = addPlaceToHistory('new chat', '/', onReturn);
+  jest.advanceTimersByTime(100);
+  leave();
+  addPlaceToHistory('sent chat?', '/', onReturn);
+  jest.advanceTimersByTime(1000);
+  expect(onReturn).not.toHaveBeenCalled();
+  expect(history.state.place).toBe('sent chat?');
 });

@@ -15,3 +15,5 @@ export const interceptBackButton =
 export const addPlaceToHistory =
   (_place: string, _pathname: string, _onReturn: (place: string, isLate: boolean) => boolean): (() => void) =>
   () => {};
+
+export const isPlacePending = () => false;

@@ -16,8 +16,11 @@ let backHandlers: BackHandler[] = [];
 /** Whether the app has called `history.back()`, and the browser hasn't arrived yet. */
 let isGoingBack = false;
 let placeListener: ((place: string, isLate: boolean) => void) | null = null;
-/** Whether the user has come by the browser's buttons or a reload, and the screen hasn't been told yet. */
-let isReturning = false;
+/**
+ * Set if the user has come by the browser's buttons or a reload, and the screen hasn't been told yet. `shownFirst` is the
+ * place with which the screen has opened meanwhile.
+ */
+let arrival: { shownFirst?: string } | null = null;
 /**
  * The number of the history entry that the app shows. Each entry's number is one higher than the one before, so an
  * arrival at a lower number means the back button.
@@ -104,7 +107,8 @@ export function installHistoryGuard() {
   repeatEarlyPress(pageLoad?.name);
   // The place of a chat that the service hasn't confirmed ends in "?".
   const isConfirmed = !history.state?.place?.endsWith('?');
-  isReturning = pageLoad?.type === 'back_forward' || (pageLoad?.type === 'reload' && isConfirmed);
+  const isReturning = pageLoad?.type === 'back_forward' || (pageLoad?.type === 'reload' && isConfirmed);
+  arrival = isReturning ? {} : null;
   /**
    * Closes a sheet or a document after a back press, or asks before the user leaves a form. The browser first returns to
    * the entry that the press has left. If the app added an entry instead, the forward button would have nowhere to go,
@@ -144,7 +148,7 @@ export function installHistoryGuard() {
     shownEntry = history.state?.number;
     // The router's delayed writes have made this event out of date.
     if (writeCount) event.stopImmediatePropagation();
-    isReturning = !handler && writeCount === undefined;
+    arrival = !handler && writeCount === undefined ? {} : null;
     const listener = placeListener;
     if (handler) handler.onPopState(event);
     // Runs after the router, which may unmount the screen.
@@ -152,9 +156,12 @@ export function installHistoryGuard() {
   });
 }
 
+/** Whether the screen is about to show another place, for a moment after a reload. */
+export const isPlacePending = () => arrival !== null && placeListener !== null;
+
 function notifyPlaceListener(isLate = false) {
-  if (!isReturning || !placeListener) return;
-  isReturning = false;
+  if (!arrival || !placeListener) return;
+  arrival = null;
   const { place } = history.state ?? {};
   if (place !== undefined) placeListener(place, isLate);
 }
@@ -181,12 +188,15 @@ export function addPlaceToHistory(
     else if (state.place !== place) history.pushState({ ...state, place }, '');
   }
   function settle() {
-    if (!isReturning) return addEntry();
+    if (!arrival) return addEntry();
     // By now, a screen that has just opened has restored the user's unsent text, which is taken along to that place.
     notifyPlaceListener(true);
     // If the user presses the back button in the meantime, a new entry would cost them those of the forward button.
     timer = setTimeout(settle, SETTLED_MS);
   }
+  if (arrival) arrival.shownFirst ??= place;
+  // The user has already gone on, such as to the new chat of a message that they sent right after a reload.
+  if (arrival?.shownFirst !== place) arrival = null;
   let timer = setTimeout(settle, SETTLED_MS);
   placeListener = (returnedTo, isLate) => {
     if (!onReturn(returnedTo, isLate)) history.pushState({ ...history.state, place }, '');

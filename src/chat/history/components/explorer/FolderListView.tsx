@@ -3,7 +3,7 @@ import FolderPlus from 'lucide-react-native/icons/folder-plus';
 import Plus from 'lucide-react-native/icons/plus';
 import { type ReactElement, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type ChatFolder, useChatFolders } from '@/chat/data/folders';
+import { type ChatFolder, MAX_FOLDER_NAME_LENGTH, useChatFolders } from '@/chat/data/folders';
 import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
@@ -73,6 +73,7 @@ export function FolderListView({ onSelectFolder, onBack }: Props) {
           title={text('folder.newTitle')}
           initialValue=""
           placeholder={folderPicker.namePlaceholder}
+          maxLength={MAX_FOLDER_NAME_LENGTH}
           confirmLabel={folderPicker.create}
           save={createFolder}
           failure={folderPicker.failedCreate}

@@ -1,8 +1,9 @@
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet } from 'react-native';
 import { makeSelectedProjectKey, type SelectedProject } from '@/chat/data/chatScope';
-import { shortenName } from '@/chat/history/data/defaultContexts';
+import { isSameContext, shortenName } from '@/chat/history/data/defaultContexts';
 import { CONTEXT_COLOR } from '@/contexts/data/contextRecord';
+import { useSelectableContexts } from '@/contexts/data/selectableContexts';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
@@ -22,6 +23,7 @@ type Props = {
 export function FolderContextChips({ contexts, look, onRemove }: Props) {
   const { colors } = useTheme();
   const { documents, removeItem } = useCopy(getIosChatChromeCopy);
+  const known = useSelectableContexts().contexts;
   const isPicked = look === 'picked';
   const surface = isPicked
     ? { backgroundColor: withAlpha(CONTEXT_COLOR, 0.1), borderColor: withAlpha(CONTEXT_COLOR, 0.3) }
@@ -30,7 +32,8 @@ export function FolderContextChips({ contexts, look, onRemove }: Props) {
   return (
     <SideScroll inset={20} nestedScrollEnabled contentContainerStyle={styles.chips}>
       {contexts.map((context) => {
-        const { id, icon, name, documentCount } = context;
+        // The list was saved with the folder, and the context may have changed since.
+        const { id, icon, name, documentCount } = known.find((one) => isSameContext(one, context)) ?? context;
         return (
           <Row key={makeSelectedProjectKey(context)} gap={6} style={[styles.chip, surface]}>
             {icon ? <Text size={13}>{icon}</Text> : null}

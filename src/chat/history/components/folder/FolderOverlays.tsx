@@ -4,7 +4,7 @@ import FolderPlus from 'lucide-react-native/icons/folder-plus';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import { type ChatRecord, useUpdateChat } from '@/chat/data/chats';
-import { assignChatToFolder, useChatFolders } from '@/chat/data/folders';
+import { assignChatToFolder, MAX_FOLDER_NAME_LENGTH, useChatFolders } from '@/chat/data/folders';
 import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
 import { confirmDeletion, reportOutcome } from '@/chat/history/data/historyAlerts';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -80,6 +80,7 @@ function FolderDialogs({ overlay, setOverlay, folderId, folderName, chats, onDel
           title={text('drawer.renameFolderTitle')}
           message={text('drawer.renameFolderBody')}
           initialValue={folderName}
+          maxLength={MAX_FOLDER_NAME_LENGTH}
           confirmLabel={t('sidebar.rename')}
           save={(name) => renameFolder(folderId, name)}
           failure={text('drawer.renameFolderFailed')}

@@ -1,5 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { ProtectedImage } from '@/media/components/ProtectedImage';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { settings } from '@/services/settings';
 import { renderUi } from '@/testing/renderUi';
 import { BlockedMediaRow, MediaGate } from './MediaGate';
@@ -22,4 +24,18 @@ test('any picture of a reply waits for a press if it is on another site, and the
   fireEvent.press(button);
   await waitFor(() => expect(sourcesOf('stranger')).toEqual([{ uri: stranger }]));
   expect(sourcesOf('same site')).toEqual([{ uri: `${stranger}2` }]);
+});
+
+test('a site that was allowed in a chat without an id has to be allowed again in the next one', async () => {
+  for (const _ of ['first chat', 'second chat']) {
+    const { unmount } = await renderUi(
+      <MediaGate chatId={null} isBlocking>
+        <BlockedMediaRow urls={[stranger]} />
+      </MediaGate>,
+    );
+    fireEvent.press(await screen.findByText('Image from thief.example'));
+    await waitFor(() => expect(screen.queryByText('Image from thief.example')).toBeNull());
+    unmount();
+    await waitFor(() => expect(queryClient.getQueryData(queryKeys.heldMedia(null))).toBeUndefined());
+  }
 });

@@ -46,15 +46,18 @@ export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
   const queryKey = queryKeys.heldMedia(chatId);
   const { data: decisions } = useQuery<Decisions>({
     queryKey,
-    queryFn: async () => asRecord(await storedDecisions.at(`${chatId}`).read()),
+    queryFn: async () => (chatId ? asRecord(await storedDecisions.at(chatId).read()) : {}),
     staleTime: Number.POSITIVE_INFINITY,
+    // What was allowed in a chat without an id mustn't hold for the next one.
+    ...(!chatId && { gcTime: 0 }),
   });
 
   async function allow(sites: string[]) {
-    const record = storedDecisions.at(`${chatId}`);
     const changes = Object.fromEntries(sites.map((site) => [site, true]));
     client.setQueryData<Decisions>(queryKey, (before) => ({ ...before, ...changes }));
+    if (!chatId) return;
     // Another tab may have stored other sites since.
+    const record = storedDecisions.at(chatId);
     await record.write({ ...(await record.read()), ...client.getQueryData<Decisions>(queryKey) });
   }
 

@@ -34,7 +34,7 @@ type ChatMessageListProps = {
   topInset: number;
   /** Set while questions are open. The list then keeps them in view instead of its end. */
   questionRequestId?: string;
-  /** The message that is being answered. When it changes, the list follows its end again. */
+  /** The message that the user has sent, while it is being answered. When it changes, the list follows its end again. */
   sentId?: string;
   /** Whether the user has asked for older messages. The list then stops following its end. */
   readsOlder: boolean;

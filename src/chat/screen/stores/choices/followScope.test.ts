@@ -13,21 +13,24 @@ import { openConversation, startNewChat } from '../conversation/openConversation
 import { followScope } from './followScope';
 import { addToScope, applyFolderDefaults, chooseFolder, removeFromScope, setScope } from './scope';
 
-test('selected contexts and meetings show their new names, and are deselected with an alert once deleted', async () => {
+test('selected contexts and meetings show their latest state, and are deselected with an alert once deleted', async () => {
   const { chat, alerts, stop } = await startTestChat({ contexts: true });
   const [context] = await readOwnContexts();
   const { id } = await createMeetingFromPaste({ title: 'Crew', transcript_text: 'Asha: High at noon.' });
   if (!context) throw new Error('There is no context.');
   const stopFollowing = followScope(chat);
   setScope(chat, {
-    contexts: [{ ...projectToSelectedProject(context, false), name: 'Old name' }],
+    contexts: [{ ...projectToSelectedProject(context, false), name: 'Old name', documentCount: 99 }],
     meetings: [{ id, title: 'Old title' }],
   });
   const names = () => {
     const { contexts, meetings } = chat.scope.snapshot();
-    return [...contexts.map(({ name }) => name), ...meetings.map(({ title }) => title)].join();
+    return [
+      ...contexts.map(({ name, documentCount }) => `${name} ${documentCount}`),
+      ...meetings.map(({ title }) => title),
+    ].join();
   };
-  await until(() => names() === `${context.name},Crew`);
+  await until(() => names() === `${context.name} ${context.document_count},Crew`);
 
   queryClient.mount();
   // The meeting is deleted on another device, right before the user returns to this one.
@@ -35,7 +38,7 @@ test('selected contexts and meetings show their new names, and are deselected wi
   for (const isFocused of [false, true]) focusManager.setFocused(isFocused);
   await until(() => alerts.length > 0);
   expect([names(), alerts]).toMatchObject([
-    context.name,
+    `${context.name} ${context.document_count}`,
     [{ title: 'No longer available', message: 'Answers in this chat no longer draw on “Crew”.' }],
   ]);
   queryClient.unmount();

@@ -2,6 +2,7 @@ import { QueryObserver } from '@tanstack/react-query';
 import { makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { removeFolderDefault } from '@/chat/data/folders';
 import { communityContextQuery } from '@/contexts/data/communityContext';
+import type { ContextRecord } from '@/contexts/data/contextRecord';
 import { ownContextQuery } from '@/contexts/data/ownContexts';
 import { meetingQuery } from '@/meetings/data/meetings';
 import { type AlertButton, showAlert } from '@/services/alerts';
@@ -13,7 +14,7 @@ import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { realMeetings, removeFromScope, renameContext, renameMeeting } from './scope';
+import { realMeetings, removeFromScope, renameMeeting, updateContext } from './scope';
 
 /** How long to collect removed items for one alert. */
 const REPORT_DELAY_MS = 1500;
@@ -34,6 +35,8 @@ type Observer<Data> = {
   subscribe: (listener: () => void) => Stop;
 };
 
+type FollowedContext = Pick<ContextRecord, 'name' | 'document_count'>;
+
 /** The record may have been changed elsewhere while the user was away. */
 const ON_RETURN = { refetchOnWindowFocus: 'always' } as const;
 
@@ -50,7 +53,7 @@ function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void
 }
 
 /**
- * Keeps the names of the selected contexts and meetings up to date. Deselects those that can't be opened any more, and
+ * Keeps what is shown of the selected contexts and meetings up to date. Deselects those that can't be opened any more, and
  * says so.
  */
 export function followScope(chat: ChatSession): Stop {
@@ -88,11 +91,12 @@ export function followScope(chat: ChatSession): Stop {
       makeSelectedProjectKey(context) === key;
     const context = chat.scope.snapshot().contexts.find(isThisContext);
     if (!context) return () => {};
-    const rename = (record: { name: string } | null) => record && renameContext(chat, key, record.name);
+    const update = (record: FollowedContext | null) =>
+      record && updateContext(chat, key, { name: record.name, documentCount: record.document_count });
     const observer = context.isCommunity
       ? new QueryObserver(queryClient, { ...communityContextQuery(context.id), ...ON_RETURN })
       : new QueryObserver(queryClient, { ...ownContextQuery(context.id), ...ON_RETURN });
-    return follow<{ name: string } | null>(observer, rename, () => {
+    return follow<FollowedContext | null>(observer, update, () => {
       // Only a new chat knows which contexts its folder has selected.
       const isOfFolder = chat.scope.snapshot().folderDefaultKeys.includes(key);
       const folderId = isOfFolder ? chat.next.snapshot().newChat.folderId : null;

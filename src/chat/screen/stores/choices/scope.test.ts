@@ -1,4 +1,5 @@
 import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
+import { removeFolderDefault } from '@/chat/data/folders';
 import { callApi } from '@/services/callApi';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -27,6 +28,7 @@ import {
   setScope,
   toggleContext,
   toggleMeeting,
+  updateContext,
 } from './scope';
 
 const SETTINGS = /\/settings$/;
@@ -72,6 +74,21 @@ describe('the scope', () => {
     expect(sentTo(SETTINGS)).toMatchObject([{ selected_projects: [reef, cove] }]);
   });
 
+  test('loses what the user deselects on another device, even if it was renamed meanwhile', async () => {
+    const { chat } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'A', selected_projects: [reef, cove] }]);
+    openConversation(chat, chatId);
+    await until(() => chat.scope.snapshot().contexts.length === 2);
+    updateContext(chat, 'personal:reef', { name: 'Inner reef', documentCount: 4 });
+    await supabase
+      .from('chats')
+      .update({ selected_projects: [cove] })
+      .eq('id', chatId);
+    reloadChat(chat);
+    await until(() => chatDetailOf(chat)?.selected_projects?.length === 1);
+    expect(chat.scope.snapshot().contexts).toEqual([cove]);
+  });
+
   test('stays as the user left it, even if it is saved late or after a restart', async () => {
     const { chat, restart, fault } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'A', selected_projects: [reef, cove] }]);
@@ -94,6 +111,20 @@ describe('the scope', () => {
     const stored = async () => (await supabase.from('chats').select('selected_projects').single()).data;
     await until(async () => !JSON.stringify(await stored()).includes(reef.id));
     expect(await stored()).toEqual({ selected_projects: [cove] });
+  });
+
+  test('of a folder that was just changed is taken over by a new chat as it is now', async () => {
+    const { chat, fault } = await startTestChat();
+    const made = await callApi(apiPath`chat-folders`, { body: { name: 'Trips' } });
+    const folderId = String(made.id);
+    const path = apiPath`chat-folders/${folderId}/defaults`;
+    await callApi(path, { method: 'PATCH', body: { default_contexts: [reef, cove] } });
+    await fault({ method: 'PATCH', path: '/api/chat-folders/', delay: 500 });
+    void removeFolderDefault(folderId, reef.id);
+    selectFolder(chat, folderId);
+    startFolderChat(chat);
+    await until(() => chat.scope.snapshot().contexts.length > 0);
+    expect(chat.scope.snapshot().contexts).toEqual([cove]);
   });
 
   test('of a folder applies to its new chats, unless it is cleared, but not to a stored one that has its own', async () => {

@@ -99,12 +99,19 @@ export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: 
 export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
   patch(chat.scope, { meetings });
 
-/** Updates the name of a context that was renamed elsewhere. */
-export function renameContext(chat: ChatSession, key: string, name: string) {
+/** Updates a context that was renamed or got other documents. */
+export function updateContext(
+  chat: ChatSession,
+  key: string,
+  { name, documentCount }: Pick<SelectedProject, 'name' | 'documentCount'>,
+) {
   const { contexts } = chat.scope.snapshot();
-  const hasOldName = (one: SelectedProject) => makeSelectedProjectKey(one) === key && one.name !== name;
-  if (contexts.some(hasOldName))
-    patch(chat.scope, { contexts: contexts.map((one) => (hasOldName(one) ? { ...one, name } : one)) });
+  const isOutdated = (one: SelectedProject) =>
+    makeSelectedProjectKey(one) === key && (one.name !== name || one.documentCount !== documentCount);
+  if (contexts.some(isOutdated))
+    patch(chat.scope, {
+      contexts: contexts.map((one) => (isOutdated(one) ? { ...one, name, documentCount } : one)),
+    });
 }
 
 export function renameMeeting(chat: ChatSession, id: string, title: string) {
@@ -150,11 +157,15 @@ export function assignChat(chat: ChatSession, chatId: string, isChatUnconfirmed 
   if (isNew) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
 }
 
-const storedLists = (detail: ChatDetail): ScopeLists => ({
-  contexts: detail.selected_projects ?? [],
-  meetings: detail.selected_meetings ?? [],
-  people: detail.selected_meeting_people ?? [],
+/** Returns the stored lists with the entries as they are shown: `followScope` updates their names, but not the user. */
+const storedLists = (detail: ChatDetail, shown: ScopeLists): ScopeLists => ({
+  contexts: withShown(detail.selected_projects, shown.contexts),
+  meetings: withShown(detail.selected_meetings, shown.meetings),
+  people: withShown(detail.selected_meeting_people, shown.people),
 });
+
+const withShown = <Entry extends { id: string }>(stored: Entry[] | null, shown: Entry[]) =>
+  (stored ?? []).map((entry) => shown.find(({ id }) => id === entry.id) ?? entry);
 
 export function startScope(chat: ChatSession): Stop {
   /** The copy of the chat from which the scope was last updated. */
@@ -167,9 +178,10 @@ export function startScope(chat: ChatSession): Stop {
     const { origin, contexts, meetings, people } = chat.scope.snapshot();
     if (!detail) return;
     if (origin === 'settled' && source?.id === detail.id && source !== detail) {
-      const before = storedLists(source);
+      const shown = { contexts, meetings, people };
+      const before = storedLists(source, shown);
       source = detail;
-      patch(chat.scope, mergeChange({ contexts, meetings, people }, before, storedLists(detail)));
+      patch(chat.scope, mergeChange(shown, before, storedLists(detail, shown)));
     }
     if (origin !== 'unset') return;
     source = detail;

@@ -29,7 +29,10 @@ export type Conversation = {
 /** One stay in a conversation. Asynchronous code compares visits to find out whether the user has left. */
 export type Visit = {
   key: number;
-  /** Runs that have ended or were stopped here, and are never joined again. */
+  /**
+   * Runs that have ended or were stopped here, and are never joined again. A run that was stopped before the service
+   * had named it is known by its reply's id.
+   */
   settledRunIds: Set<string>;
   /** Messages that were removed from the list. The service may still have them. */
   removedIds: Set<string>;

@@ -3,7 +3,7 @@ import { type Draft, hasAnythingToSend, textToSend } from '@/chat/composer/data/
 import { DEFAULT_NEW_CHAT, hasNoBelongings, hasNoChoices } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
-import { fetchFolderDefaults } from '@/chat/data/folders';
+import { loadFolderDefaults } from '@/chat/data/folders';
 import { queryClient } from '@/services/queryClient';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, chooseFolder, firstScope } from '../choices/scope';
@@ -41,7 +41,7 @@ export function openConversation(
     resetSelectionForNewChat(chat);
   } else if (folderId) {
     // The chat may lack its folder's default contexts.
-    void loadFolderDefaults(chat, folderId);
+    void selectFolderDefaults(chat, folderId);
   }
   applySettingsOfRecipe(chat);
 }
@@ -59,7 +59,7 @@ export function startFolderChat(chat: ChatSession) {
   selectFolder(chat, null);
   switchTo(chat, null);
   chooseFolder(chat, folderId);
-  void loadFolderDefaults(chat, folderId);
+  void selectFolderDefaults(chat, folderId);
   chat.draft.focusOnDesktop();
 }
 
@@ -79,10 +79,10 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
 }
 
-async function loadFolderDefaults(chat: ChatSession, folderId: string) {
+async function selectFolderDefaults(chat: ChatSession, folderId: string) {
   const visit = visitOf(chat);
   try {
-    const { default_contexts } = await fetchFolderDefaults(folderId);
+    const { default_contexts } = await loadFolderDefaults(folderId);
     if (visit === visitOf(chat)) applyFolderDefaults(chat, default_contexts);
   } catch (error) {
     console.warn('[FolderDefaults] Fetch failed:', error);

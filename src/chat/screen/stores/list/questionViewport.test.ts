@@ -1,4 +1,4 @@
-import { questionScrollOffset } from './questionViewport';
+import { createQuestionViewport, questionScrollOffset } from './questionViewport';
 
 // The visible area reaches from 172 to 588.
 const list = { offset: 1000, viewportTop: 100, viewportHeight: 500, topInset: 60 };
@@ -12,4 +12,28 @@ test.each([
   ['a list without visible space', { targetTop: 900, targetHeight: 40, viewportHeight: 84 }, 1000],
 ])('%s', (_, target, offset) => {
   expect(questionScrollOffset({ ...list, ...target })).toBe(offset);
+});
+
+test('a field stays in view while the list grows, until the user scrolls', () => {
+  jest.useFakeTimers();
+  const at = (top: number, height: number) => ({
+    measureInWindow: (onMeasured: (x: number, top: number, width: number, height: number) => void) =>
+      onMeasured(0, top, 300, height),
+  });
+  const scrollToOffset = jest.fn();
+  const viewport = createQuestionViewport();
+  viewport.setArea({
+    frame: at(100, 500),
+    topInset: 60,
+    readOffset: () => 1000,
+    scrollToOffset,
+    scrollToEnd() {},
+  });
+  viewport.focusInput(at(600, 40));
+  jest.advanceTimersByTime(20);
+  expect(scrollToOffset.mock.calls).toEqual([[1052]]);
+  viewport.release();
+  viewport.layoutChanged();
+  jest.advanceTimersByTime(20);
+  expect(scrollToOffset).toHaveBeenCalledTimes(1);
 });

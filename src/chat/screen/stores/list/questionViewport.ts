@@ -107,8 +107,12 @@ export function createQuestionViewport() {
       changeCount += 1;
     },
 
-    /** Call this when the user scrolls, so that the card isn't scrolled back into view. */
+    /**
+     * Call this when the user scrolls, so that the card or the field isn't scrolled back into view. In browsers, the field
+     * keeps the focus.
+     */
     release() {
+      focused = null;
       revealedQuestionId = undefined;
       changeCount += 1;
     },

@@ -27,7 +27,7 @@ import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { replaceMeetings } from '../choices/scope';
 import type { Selection } from '../choices/selection';
-import { chatIdOf, folderForNewChat } from '../conversation/conversation';
+import { chatIdOf, folderForNewChat, storedChatIdOf } from '../conversation/conversation';
 import type { AnswerInTurn } from '../turn/turn';
 
 /** A message with a copy of its settings, as the user may open another chat before it is sent. */
@@ -40,6 +40,8 @@ export type Parcel = {
   /** The chat that an earlier attempt may have created. */
   newChatId?: string;
   answer?: AnswerInTurn;
+  /** Whether the app sends it without a press, so the list stays where the user is reading. */
+  isAutomatic?: boolean;
   /** Returns changes to the message, such as its files without those that the user has removed since sending. */
   takeFromComposer: () => Partial<OutgoingMessage>;
   /** Puts an unsent message back where it came from. */
@@ -76,7 +78,8 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
     message: {
       id: makeId('user'),
       replyId: makeId('assistant'),
-      chatId,
+      // An agent's message can't create a chat with an id that the app has chosen. So `createChatFor` creates another.
+      chatId: kind === 'agent' ? storedChatIdOf(chat) : chatId,
       isNewChat: isChatUnconfirmed || !chatId,
       typed: '',
       recipe: null,
@@ -208,6 +211,7 @@ export const fromFollowUps =
       chat,
       { text, typed: text },
       {
+        isAutomatic: true,
         takeFromComposer: () => ({}),
         putBack: () => forgetOutgoing(parcel.message.id),
       },

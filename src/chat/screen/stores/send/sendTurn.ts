@@ -9,6 +9,7 @@ import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { shownLocale } from '@/i18n/shownLocale';
 import { expectedTurnModel } from '@/models/effort/data/harnessBench';
 import { showAlert } from '@/services/alerts';
+import { isPlacePending } from '@/services/device/navigation/historyGuard';
 import { wait } from '@/services/timing';
 import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { untilReachable } from '@/turns/data/streamAsUser';
@@ -41,6 +42,8 @@ import {
  * then, although the service may still refuse the message. Before that, a stop or a failure puts the message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
+  // Right after a reload, the message belongs to the chat that is about to open again.
+  while (isPlacePending()) await wait(50);
   // `isEntryPending`: a link's settings are still being applied.
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
   const parcel = pack(chat);

@@ -10,6 +10,9 @@ const REASONS: Record<string, keyof ChatScreenTexts> = {
   failed: 'stream.unfinished',
   error: 'stream.unfinished',
   budget_exhausted: 'stream.unfinished',
+  rejected: 'stream.unfinished',
+  empty: 'stream.unfinished',
+  continued: 'stream.unfinished',
 };
 
 /** Returns the message for a run's reason, or undefined if the reply is complete. */

@@ -48,6 +48,8 @@ export function stopTurn(chat: ChatSession) {
   if (turn.kind === 'agent') return void stopAgentTurn(chat, turn, runId);
   // The message was waiting for a connection, so the service has most likely never received it.
   const isProbablyUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
+  // The service may still list the run as running for a moment.
+  if (!runId) visitOf(chat).settledRunIds.add(turn.replyId);
   endTurn(chat, isProbablyUnsent ? 'unsent' : 'stopped');
   void confirmStop(chat, turn, { runId, isProbablyUnsent });
 }

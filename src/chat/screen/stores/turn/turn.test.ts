@@ -33,6 +33,9 @@ jest.mock('@/services/device/system/foreground', () => ({
 
 afterEach(stopTestChats);
 
+const OUT_OF_TIME = 'Time ran out before the answer was complete.';
+const UNFINISHED = 'The answer isn’t complete.';
+
 describe('a turn', () => {
   test.each([
     ['break off', /^The island has three beaches/, { failure: expect.any(String) }],
@@ -54,17 +57,16 @@ describe('a turn', () => {
     expect(alerts[0]?.options?.until?.aborted).toBe(true);
   });
 
-  test('that runs out of time says so, and isn’t called complete', async () => {
+  test.each([
+    ['timeout', { content: expect.stringMatching(/^I’m comparing/), failure: OUT_OF_TIME }, OUT_OF_TIME],
+    ['speechless', { content: UNFINISHED }, UNFINISHED],
+  ])('that ends early ("%s") says so, and isn’t called complete', async (word, reply, announced) => {
     const said = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
     const { chat } = await startTestChat();
-    await say(chat, 'timeout');
+    await say(chat, word);
     await untilSettled(chat);
-    const failure = 'Time ran out before the answer was complete.';
-    expect(chat.messages.getMessages()[1]).toMatchObject({
-      content: expect.stringMatching(/^I’m comparing/),
-      failure,
-    });
-    expect(said.mock.calls.map(([text]) => text)).toEqual([failure]);
+    expect(chat.messages.getMessages()[1]).toMatchObject(reply);
+    expect(said.mock.calls.map(([text]) => text)).toEqual([announced]);
   });
 
   test('that is refused because another tab has a turn says why, also at the next try', async () => {
@@ -172,6 +174,30 @@ describe('a turn', () => {
     expect(sentTo(/cancel$/)).toEqual([{ runId }, again, again]);
   });
 
+  test('that is stopped before the service has named its run doesn’t come back while that ends', async () => {
+    const { chat } = await startTestChat();
+    const realFetch = jest.mocked(fetch).getMockImplementation() ?? fetch;
+    let hasBegun = false;
+    jest.mocked(fetch).mockImplementationOnce(async (...call) => {
+      jest.mocked(fetch).mockImplementation(realFetch);
+      await realFetch(...call);
+      hasBegun = true;
+      return new Promise(() => {});
+    });
+    void say(chat, 'questions');
+    await until(() => hasBegun);
+    stopTurn(chat);
+    let comesBack = false;
+    chat.turn.subscribe(() => {
+      comesBack ||= isBusy(chat);
+    });
+    await until(async () => {
+      const runs = await listHarnessRuns(chatIdOf(chat) ?? '');
+      return runs.length > 0 && runs.every(({ status }) => status !== 'running');
+    });
+    expect(comesBack).toBe(false);
+  });
+
   test('can be started while the service is still stopping the previous one', async () => {
     const { chat, alerts } = await startTestChat();
     await say(chat, 'questions');
@@ -250,6 +276,16 @@ describe('a turn', () => {
     // The service stores the reply only at its end.
     await until(() => (textsOf(chat)[1]?.length ?? 0) > 100);
     expect([isBusy(chat), sentTo(/\/api\/agent$/).length]).toEqual([true, 1]);
+  });
+
+  test('of an agent can follow a first message that the service has refused', async () => {
+    const { chat, fault } = await startTestChat();
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 400 });
+    await say(chat, 'Repeat: first');
+    await until(() => outbox.snapshot()[0]?.status === 'unsent' && !isBusy(chat));
+    setAgentMode(chat, true);
+    await say(chat, 'Repeat: second');
+    await until(() => textsOf(chat).at(-1) === 'second');
   });
 
   test('of an agent goes on after a stop, and its chat says so until it has ended', async () => {
