@@ -7,8 +7,9 @@ import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
 import { useStore } from '@/services/createStore';
-import { focusOnDesktop } from '@/services/device/input/focusOnDesktop';
+import { focusOnDesktop, hasMouse } from '@/services/device/input/focusOnDesktop';
 import { holdCursor } from '@/services/device/input/holdCursor';
+import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { IconButton } from '@/ui/controls/IconButton';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
@@ -99,7 +100,8 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
   useEffect(() => {
     const stopWatching = onForegroundChange((_isActive, state) => {
       // Don't use `end`: Android's question about the microphone also sends the app to the background.
-      if (state === 'background') void dictation.stop();
+      // On a computer, people dictate while they look at another browser tab.
+      if (state === 'background' && !hasMouse()) void dictation.stop();
     });
     return () => {
       stopWatching();
@@ -112,6 +114,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
   useEffect(() => reportBusy(isBusy), [isBusy]);
 
   const isRecording = status === 'recording';
+  useKeepAwake(isRecording, 'dictation');
   const isWaiting = isBusy && !isRecording;
   return (
     <IconButton
