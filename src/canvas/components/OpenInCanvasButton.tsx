@@ -12,6 +12,7 @@ import { openReplyInCanvas, recoverReplyProject } from '@/canvas/stores/openInCa
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { mayContainPlan } from '@/plans/data/planMarkers';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -67,8 +68,9 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (shouldOpenProject) openProject(attempt.signal);
     return () => attempt.abort();
   }, [shouldOpenProject]);
-  // This text may still grow after a stop. The edit is then offered again.
-  const textWithEdit = isLastReply && hasCanvasUpdate(content) ? content : null;
+  // This text may still grow after a stop. The edit is then offered again. A plan's card applies the edits of its steps.
+  const mayHaveEdit = isLastReply && !mayContainPlan(content) && hasCanvasUpdate(content);
+  const textWithEdit = mayHaveEdit ? content : null;
   // Does nothing if the edit was already handled.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {

@@ -1,4 +1,5 @@
 import { planMarker as marker, testPlan } from '@/testing/testPlans';
+import { planAsText } from './planAsText';
 import { deriveInitialPausedState, deriveInitialRunState } from './run/runState';
 import type { StepOutputs } from './run/stepOutputs';
 import { parsePlanFromMessage, withStoredResults } from './storedPlan';
@@ -110,4 +111,11 @@ test('stored results are only used for the run of a step to which they belong', 
   );
   expect([shown.a?.fanoutNotes, shown.b?.fanoutNotes]).toEqual([undefined, ['new']]);
   expect(withStoredResults(shown, stored)).toBe(shown);
+});
+
+test('a plan is copied as its final result, or before that as its goal and steps', () => {
+  const steps = ['Pack', 'Go'].map((title) => ({ key: title, title }));
+  const plan = `[PLAN:${JSON.stringify({ goal: 'Sail', steps })}]`;
+  const result = marker('STEP_END', { key: '__synthesis__', status: 'completed', output: 'We sail at six.' });
+  expect([planAsText(plan), planAsText(plan + result)]).toEqual(['Sail\n1. Pack\n2. Go', 'We sail at six.']);
 });

@@ -109,6 +109,7 @@ test.each([
   ['code', 'Use the canvas', fenced('python', 'x = 1') + 'p'.repeat(400), 'python'],
   [null, 'Use the canvas', fenced('mermaid', 'pie') + 'p'.repeat(400), 'mermaid'],
   [null, 'Use the canvas', '[CANVAS_OPEN html] [/CANVAS_OPEN]Words', 'markdown'],
+  [null, 'Use the canvas', '[PLAN:{"steps":[]}]Change what you like.', undefined],
 ])('in mode %s, %j answered by %j opens %s', (aiMode, userPrompt, response, type) => {
   expect(
     findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, mayOpenPages: true, aiMode })?.type,

@@ -1,5 +1,6 @@
 import { finalAnswerOf } from '@/chat/messages/data/content/internalText';
 import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
+import { mayContainPlan } from '@/plans/data/planMarkers';
 import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
 import { isRenderableArtifactType } from '../artifactType';
 import { type ExtractedCode, extractCodeFromMarkdown } from '../extractCode';
@@ -76,6 +77,8 @@ export function findArtifactToOpen(reply: FinishedReply, takenBeside?: string): 
 function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const { assistantMessageId: id, aiMode, hasFiles } = reply;
   const response = finalAnswerOf(reply.response);
+  // A plan's documents are those of its steps, which open by themselves.
+  if (mayContainPlan(response)) return null;
   const marker = parseCanvasOpen(response);
   if (marker?.body) return toArtifact(id, describeMarker(marker));
 

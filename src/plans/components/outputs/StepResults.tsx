@@ -8,7 +8,6 @@ import { FailedEditNote } from '@/canvas/components/FailedEditNote';
 import { chatCanvas } from '@/canvas/stores/chatCanvas';
 import { openTab } from '@/canvas/stores/openInCanvas';
 import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
-import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { shownLocale } from '@/i18n/shownLocale';
 import { useCopy } from '@/i18n/useCopy';
@@ -55,7 +54,6 @@ export function StepResults({
   const { artifacts, reasoning, citations, error } = run;
   const output = run.output && stripCanvasMarkers(run.output);
   const { messageId } = card;
-  const screen = useCopy(getChatScreenCopy);
   const isRunning = run.status === 'running';
   const documentId = messageId && stepArtifactId(messageId, step.key);
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
@@ -76,7 +74,7 @@ export function StepResults({
       {error ? (
         <Panel tone={PLAN_RED} fill={0.08} border={0}>
           <PlanNote icon={CircleAlert} color={PLAN_RED}>
-            {screen.text('error.genericResearch')}
+            {error}
           </PlanNote>
         </Panel>
       ) : null}

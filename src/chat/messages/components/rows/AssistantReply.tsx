@@ -14,6 +14,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { modelUsedLabel } from '@/models/data/modelUsedLabel';
 import { HarnessRouteChip } from '@/models/effort/components/HarnessRouteChip';
+import { mayContainPlan } from '@/plans/data/planMarkers';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -174,7 +175,13 @@ function ReplyFooter(props: MessageViewProps) {
           gap={<ActionGap />}
         />
       }
-      onCopy={() => onCopyMessage(messageToPlainText(withClosingNote(content, harnessClosingNote)))}
+      onCopy={async () => {
+        const text = messageToPlainText(withClosingNote(content, harnessClosingNote));
+        const plan = mayContainPlan(content)
+          ? (await import('@/plans/data/planAsText')).planAsText(content)
+          : '';
+        await onCopyMessage([text, plan].filter(Boolean).join('\n\n'));
+      }}
       onSaveToFolder={onOpenSaveOutput && (() => onOpenSaveOutput(message))}
       isSaving={props.saveOutputMessageId === id}
       onMore={onMessageLongPress && (() => onMessageLongPress(message))}
