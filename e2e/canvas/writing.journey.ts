@@ -326,7 +326,7 @@ test('a page that another window has changed isn’t reloaded while the user is 
   await expect(crew.getByText('Aboard at seven')).toBeVisible();
 });
 
-test('a document stays at the same place when the user begins and ends editing', async ({
+test('a document stays at the same place when the user edits it, or looks at another one', async ({
   page,
   open,
   look,
@@ -335,7 +335,8 @@ test('a document stays at the same place when the user begins and ends editing',
     { length: 90 },
     (_, index) => `## Day ${index + 1}\n\n${DAYS[index % DAYS.length]}`,
   );
-  const canvas = await prepareCanvas(page, await open('/'), [{ ...NOTES, code: days.join('\n\n') }]);
+  const diary = { ...NOTES, title: 'Diary', code: days.join('\n\n') };
+  const canvas = await prepareCanvas(page, await open('/'), [NOTES, diary]);
   await page.goto(canvas.address);
   const day = (number: number) => page.getByRole('heading', { name: `Day ${number}`, exact: true });
   const topOfEditor = (length = 20) =>
@@ -365,6 +366,11 @@ test('a document stays at the same place when the user begins and ends editing',
   await topButton(page, 'Done').click();
   await expect(day(Number(number))).toBeInViewport();
   await expect(day(35)).not.toBeInViewport();
+
+  await page.getByRole('tab', { name: 'Notes' }).click();
+  await expect(day(1)).toBeHidden();
+  await page.getByRole('tab', { name: 'Diary' }).click();
+  await expect(day(Number(number))).toBeInViewport();
 });
 
 test('if a chat opens with two versions of a document, the canvas asks which one to keep', async ({
