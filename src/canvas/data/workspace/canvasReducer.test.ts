@@ -123,9 +123,9 @@ test('a page in use ignores the changes of other devices, but shows the user’s
 });
 
 test.each<[string, CanvasAction[]]>([
-  ['an edit of the assistant', [{ type: 'PRESENT_TAB', tabId: 'a' }]],
+  ['the assistant', [{ type: 'PRESENT_TAB', tabId: 'a' }]],
   ['the user', [{ type: 'OPEN' }]],
-])('a document that was closed during editing, and is opened by %s, isn’t shown as source text', (_, reopen) => {
+])('%s opens a document that was closed during editing, but not as source text', (_, reopen) => {
   const closed = stateAfter([open('a'), { type: 'TOGGLE_EDITING' }, { type: 'CLOSE' }]);
   expect(reopen.reduce(canvasReducer, closed)).toMatchObject({ viewMode: 'preview', editing: null });
 });
