@@ -42,7 +42,7 @@ test('a document is created, edited, patched, reviewed, restored and exported', 
 
   await editCode(page, (code) => code.replace('Lip balm', 'Sun cream'));
   await askFromCanvas(page, 'Patch it');
-  await expect(shown(page, 'Applied 1/1 patch hunks.')).toBeVisible();
+  await expect(shown(page, 'Canvas update prepared for review. · 1 change')).toBeVisible();
   await expect(shown(page, REMINDER)).toBeHidden();
 
   await editCode(page, (code) => code.replace('A warm coat', 'Two coats'));
@@ -404,7 +404,7 @@ test('an edit that arrived while the user was away waits for review', async ({ p
   await page.unrouteAll({ behavior: 'wait' });
   await page.goto(`/?chatId=${chatId}`);
   await page.getByRole('button', { name: 'Open in canvas' }).last().click();
-  await expect(shown(page, 'Applied 1/1 patch hunks.')).toBeVisible();
+  await expect(shown(page, 'Canvas update prepared for review. · 1 change')).toBeVisible();
   await topButton(page, 'Accept').click();
   await expect(shown(page, REMINDER)).toBeVisible();
 });

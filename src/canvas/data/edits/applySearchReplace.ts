@@ -62,8 +62,8 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
 
   const tally = { ...done, failedDetails, failedSearches: failedDetails.map(({ preview }) => preview) };
   return editResultOf(code, 'search_replace', tally, {
-    applied:
-      extractSummary(reply) || withMisses(`Applied ${done.appliedCount} targeted canvas changes`, tally),
+    own: extractSummary(reply),
+    applied: withMisses(`Applied ${done.appliedCount} targeted canvas changes`, tally),
     alreadyApplied: 'Canvas update was already applied.',
     unchanged: 'Canvas update did not change the document.',
   });
