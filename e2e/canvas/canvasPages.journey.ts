@@ -36,6 +36,12 @@ test('React, JavaScript and Python really run', async ({ page, open, look }) => 
   await expect(output).toHaveText('High tides: 06:40, 19:05, 07:30', { timeout: 60_000 });
   await editCode(page, () => '1 / 0');
   await expect(output).toContainText(/in <module>\s+ZeroDivisionError/, { timeout: 60_000 });
+  await editCode(
+    page,
+    () => 'from js import document\ndocument.body.append(document.createElement("canvas"))',
+  );
+  await expect(canvasPage(page, 'High tides').locator('canvas')).toBeAttached({ timeout: 60_000 });
+  await expect(output).toHaveText('');
 });
 
 test('a React page may have types, and any component that it exports', async ({ page, open }) => {
@@ -66,6 +72,24 @@ test('a React page may have types, and any component that it exports', async ({ 
   for (const [title, , text] of pages) {
     await page.getByRole('tab', { name: title }).click();
     await expect(canvasPage(page, title).getByText(text)).toBeVisible();
+  }
+});
+
+test('JavaScript may have types, modules and "await", and shows what is wrong with it', async ({
+  page,
+  open,
+}) => {
+  const scripts = [
+    ['Types', 'const add = (a: number, b: number): number => a + b;\nreturn add(1, 2);', '→ 3'],
+    ['Module', 'export const hours = await Promise.resolve(4);\nreturn hours;', '→ 4'],
+    ['Package', "import express from 'express';\nexpress();", 'Module not found: express'],
+    ['Typo', 'const = 1;', 'Unexpected token'],
+  ] as const;
+  const tabs = scripts.map(([title, code]) => ({ type: 'javascript', title, code }));
+  await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), tabs)).address);
+  for (const [title, , text] of scripts) {
+    await page.getByRole('tab', { name: title }).click();
+    await expect(canvasPage(page, title).locator('#__output')).toContainText(text);
   }
 });
 
