@@ -425,6 +425,17 @@ test('a project opens by itself, after its turn and when the chat is opened agai
   await expect(shown(page, 'Lip balm')).toBeVisible();
 });
 
+test('in a chat with a project, a later reply opens as a document of its own', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Make an archive');
+  await expect(shown(page, 'Lip balm')).toBeVisible();
+  await askFromCanvas(page, 'Hello');
+  await expectTurnEnded(page);
+  await page.getByRole('button', { name: 'Open in canvas' }).last().click();
+  await expect(page.getByRole('dialog').getByRole('tab')).toHaveCount(2);
+  await expect(shown(page, 'Lip balm')).toBeHidden();
+});
+
 test('pictures appear in a table and in a link', async ({ page, open, look }) => {
   const picture = `data:image/jpeg;base64,${await readFile('local-service/assistant/files/harbour-at-dusk.jpg', 'base64')}`;
   const code = `| Place | View |\n|---|---|\n| Holm | ![Holm](${picture}) |\n\nSee [![Skerry](${picture})](https://a.example) from the boat.`;
