@@ -53,6 +53,11 @@ test.each(BLOCKS)('an edit in %j changes nothing else in it', (block) => {
   expect(typeInto(`${block}\n`, 'X')).toBe(`${block.replace('here', 'Xhere')}\n`);
 });
 
+test('sums keep their asterisks', () => {
+  const sums = 'Rent 12*800, food 12*300, x**2 + y**2';
+  expect(openDocument(sums, schema).doc.textContent).toBe(sums);
+});
+
 test('a checkbox with escaped brackets is a checkbox, and not an empty formula', () => {
   expect(typeInto('- \\[ \\] here', 'X')).toBe('- [ ] Xhere');
 });

@@ -32,11 +32,14 @@ parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 parser.block.ruler.before('table', 'end_table', endTable, { alt: ['blockquote'] });
 parser.block.ruler.before('table', 'end_item', endItem, { alt: ['paragraph'] });
 parser.core.ruler.after('block', 'separate_rules', separateRules);
-// The "*" in "2*3*4" needs no correction, as it is written back in its place.
+// Other asterisks than those in "12*800" and "x**2" need no correction, as they are written back in their place.
 parser.inline.ruler.before(
   'escape',
   'literal_characters',
-  (state, silent) => state.src[state.pos] !== '*' && readLiteralCharacters(state, silent),
+  (state, silent) =>
+    (state.src[state.pos] !== '*' ||
+      /^(?:\d\*|\w\*\*)\d/.test(state.src.slice(state.pos - 1, state.pos + 3))) &&
+    readLiteralCharacters(state, silent),
 );
 
 /** Formulas, and the front matter at the top of a document, stay as they are. */
