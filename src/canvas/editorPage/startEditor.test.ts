@@ -161,6 +161,19 @@ test.each<[string, string, string, string?, string?]>([
   ['a |b', 'a*b*c ', 'a a\\*b\\*c b', '<span style="color: red">a*b*c </span>'],
   ['a |b', '2*3*4 ', 'a 2*3*4 b', '<span style="color: red">2*3*4 </span>', 'markdown'],
   ['|', 'if _a_:\n  b', '```python\nif _a_:\n  b\n```', '<div>if _a_:</div><div>  b</div>', 'python'],
+  ['|', 'of a reply', '- [ ] Milk\n- [x] Tea', '<ul><li>☐ Milk</li><li>☑ <b></b>Tea</li></ul>'],
+  [
+    '|',
+    'checkboxes',
+    '- [x] Milk\n  - Oat',
+    '<ul><li><input type="checkbox" checked=""> Milk<ul><li>Oat</li></ul></li></ul>',
+  ],
+  [
+    '|',
+    'pictures of boxes',
+    '- [ ] Milk',
+    '<ul><li role="checkbox" aria-checked="false"><img src="data:,"><p>Milk</p></li></ul>',
+  ],
   [
     '|',
     'merged cells',
