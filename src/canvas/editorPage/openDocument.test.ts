@@ -46,6 +46,7 @@ const BLOCKS = [
   'Press <kbd>here</kbd><!-- quietly -->',
   'Date here: __/__/____, 2*3*4, \\\\server\\notes and **优点：**可控',
   '[note]: https://here.example',
+  'Tides rise here[^1].\n\n[^1]: https://a.example',
   '---\ntitle: here\n---',
 ];
 

@@ -42,6 +42,8 @@ parser.inline.ruler.before(
     readLiteralCharacters(state, silent),
 );
 
+parser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
+
 /** Formulas, and the front matter at the top of a document, stay as they are. */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
   // With `silent`, the parser only asks whether such a block begins here.
@@ -99,6 +101,18 @@ function readInlineMath(state: StateInline, silent: boolean) {
   if (!source || state.pos + source.length > state.posMax) return false;
   if (!silent) state.push('html_inline', '', 0).content = source;
   state.pos += source.length;
+  return true;
+}
+
+const FOOTNOTE_MARK = /\[\^[^\s\]]+\](?!\()/y;
+
+/** Keeps "[^1]" as text. If its note is just a URL, the parser would turn it into a link. */
+function readFootnoteMark(state: StateInline, silent: boolean) {
+  FOOTNOTE_MARK.lastIndex = state.pos;
+  const [mark] = FOOTNOTE_MARK.exec(state.src) ?? [];
+  if (!mark) return false;
+  if (!silent) state.pending += mark;
+  state.pos += mark.length;
   return true;
 }
 
