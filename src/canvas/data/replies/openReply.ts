@@ -60,16 +60,18 @@ function findTabOfText(canvas: CanvasController, { type, code }: CanvasArtifact)
   return tabs.find((tab) => tab.code === code) ?? tabs.find(({ given }) => given === digest(code));
 }
 
-/** If no tab remembers the reply's edit, assumes the active one. */
+/** If no tab remembers the reply's edit, assumes the only one that was ever edited by a reply, or else the active one. */
 function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
   const tabs = reachableTabs(workspace);
+  const [editedTab, ...otherEditedTabs] = tabs.filter(({ handledEdit }) => handledEdit);
   return (
     tabs.find(
       ({ id, handledEdit }) =>
         handledEdit === edit || reviewSuggestions[id]?.edit === edit || failedEdits[messageId]?.tabId === id,
     ) ??
+    (otherEditedTabs.length === 0 ? editedTab : undefined) ??
     activeTabOf(workspace) ??
     tabs[0]
   );
