@@ -93,6 +93,17 @@ test('JavaScript may have types, modules and "await", and shows what is wrong wi
   }
 });
 
+test('a page can be read while its pictures are still loading', async ({ page, open }) => {
+  const code = '<h1>The trip</h1><img src="/never.png">';
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
+    { type: 'html', title: 'Photos', code },
+  ]);
+  await page.route('**/never.png', () => {});
+  await page.goto(canvas.address);
+  await expect(canvasPage(page, 'Photos').getByRole('heading')).toBeVisible();
+  await expect(page.getByRole('dialog').getByText('HTML page')).toBeHidden();
+});
+
 test('a page can ask the assistant, and can store data after it is published', async ({ page, open }) => {
   needsFairWeather('pages have to handle lost responses themselves, and this one doesn’t');
   const person = await open('/', { pace: 0 });
