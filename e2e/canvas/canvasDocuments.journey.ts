@@ -369,7 +369,7 @@ test('the assistant replaces, rewrites and revises a document, and then deletes 
   await open('/', { pace: 0 });
   await say(page, 'Write a document');
   await askFromCanvas(page, 'Replace something');
-  await expect(page.getByText('1 could not be matched. · 1 skipped')).toBeVisible();
+  await expect(page.getByText('Canvas update prepared for review. · 1 change · 1 skipped')).toBeVisible();
   await topButton(page, 'Accept').click();
   await expect(shown(page, REMINDER)).toHaveCount(1);
   await askFromCanvas(page, 'Rewrite it');
