@@ -94,14 +94,20 @@ test('JavaScript may have types, modules and "await", and shows what is wrong wi
 });
 
 test('a page can be read while its pictures are still loading', async ({ page, open }) => {
-  const code = '<h1>The trip</h1><img src="/never.png">';
+  const code = '<h1>The trip</h1><img src="/late.png">';
   const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
     { type: 'html', title: 'Photos', code },
   ]);
-  await page.route('**/never.png', () => {});
-  await page.goto(canvas.address);
+  let endLoading = () => {};
+  const isLoaded = new Promise<void>((resolve) => {
+    endLoading = resolve;
+  });
+  await page.route('**/late.png', (route) => isLoaded.then(() => route.abort()));
+  // The address itself only counts as loaded once the picture has.
+  await page.goto(canvas.address, { waitUntil: 'commit' });
   await expect(canvasPage(page, 'Photos').getByRole('heading')).toBeVisible();
   await expect(page.getByRole('dialog').getByText('HTML page')).toBeHidden();
+  endLoading();
 });
 
 test('a page can ask the assistant, and can store data after it is published', async ({ page, open }) => {
