@@ -24,7 +24,8 @@ test('a user opens a project, edits and exports a document, and runs a page', as
   await press('Back');
 
   await say('document');
-  await see('Lip balm');
+  const balm = await until('the document', () => screen.queryAllByText('Lip balm')[0]);
+  expect(balm.props.selectable).toBe(true);
   await press('Edit');
   await fill('Code editor', '# Mine\n\nSun cream');
 

@@ -42,7 +42,7 @@ test('a document is created, edited, patched, reviewed, restored and exported', 
 
   await editCode(page, (code) => code.replace('Lip balm', 'Sun cream'));
   await askFromCanvas(page, 'Patch it');
-  await expect(shown(page, 'Applied 1/1 patch hunks.')).toBeVisible();
+  await expect(shown(page, 'Canvas update prepared for review. · 1 change')).toBeVisible();
   await expect(shown(page, REMINDER)).toBeHidden();
 
   await editCode(page, (code) => code.replace('A warm coat', 'Two coats'));
@@ -369,7 +369,7 @@ test('the assistant replaces, rewrites and revises a document, and then deletes 
   await open('/', { pace: 0 });
   await say(page, 'Write a document');
   await askFromCanvas(page, 'Replace something');
-  await expect(page.getByText('1 could not be matched. · 1 skipped')).toBeVisible();
+  await expect(page.getByText('Canvas update prepared for review. · 1 change · 1 skipped')).toBeVisible();
   await topButton(page, 'Accept').click();
   await expect(shown(page, REMINDER)).toHaveCount(1);
   await askFromCanvas(page, 'Rewrite it');
@@ -404,7 +404,7 @@ test('an edit that arrived while the user was away waits for review', async ({ p
   await page.unrouteAll({ behavior: 'wait' });
   await page.goto(`/?chatId=${chatId}`);
   await page.getByRole('button', { name: 'Open in canvas' }).last().click();
-  await expect(shown(page, 'Applied 1/1 patch hunks.')).toBeVisible();
+  await expect(shown(page, 'Canvas update prepared for review. · 1 change')).toBeVisible();
   await topButton(page, 'Accept').click();
   await expect(shown(page, REMINDER)).toBeVisible();
 });
@@ -423,6 +423,17 @@ test('a project opens by itself, after its turn and when the chat is opened agai
   await page.addInitScript((id) => localStorage.removeItem(`marrowtide-canvas-state:${id}`), chatId);
   await page.goto(`/?chatId=${chatId}`);
   await expect(shown(page, 'Lip balm')).toBeVisible();
+});
+
+test('in a chat with a project, a later reply opens as a document of its own', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Make an archive');
+  await expect(shown(page, 'Lip balm')).toBeVisible();
+  await askFromCanvas(page, 'Hello');
+  await expectTurnEnded(page);
+  await page.getByRole('button', { name: 'Open in canvas' }).last().click();
+  await expect(page.getByRole('dialog').getByRole('tab')).toHaveCount(2);
+  await expect(shown(page, 'Lip balm')).toBeHidden();
 });
 
 test('pictures appear in a table and in a link', async ({ page, open, look }) => {

@@ -36,6 +36,12 @@ test('React, JavaScript and Python really run', async ({ page, open, look }) => 
   await expect(output).toHaveText('High tides: 06:40, 19:05, 07:30', { timeout: 60_000 });
   await editCode(page, () => '1 / 0');
   await expect(output).toContainText(/in <module>\s+ZeroDivisionError/, { timeout: 60_000 });
+  await editCode(
+    page,
+    () => 'from js import document\ndocument.body.append(document.createElement("canvas"))',
+  );
+  await expect(canvasPage(page, 'High tides').locator('canvas')).toBeAttached({ timeout: 60_000 });
+  await expect(output).toHaveText('');
 });
 
 test('a React page may have types, and any component that it exports', async ({ page, open }) => {
@@ -67,6 +73,41 @@ test('a React page may have types, and any component that it exports', async ({ 
     await page.getByRole('tab', { name: title }).click();
     await expect(canvasPage(page, title).getByText(text)).toBeVisible();
   }
+});
+
+test('JavaScript may have types, modules and "await", and shows what is wrong with it', async ({
+  page,
+  open,
+}) => {
+  const scripts = [
+    ['Types', 'const add = (a: number, b: number): number => a + b;\nreturn add(1, 2);', '→ 3'],
+    ['Module', 'export const hours = await Promise.resolve(4);\nreturn hours;', '→ 4'],
+    ['Package', "import express from 'express';\nexpress();", 'Module not found: express'],
+    ['Typo', 'const = 1;', 'Unexpected token'],
+  ] as const;
+  const tabs = scripts.map(([title, code]) => ({ type: 'javascript', title, code }));
+  await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), tabs)).address);
+  for (const [title, , text] of scripts) {
+    await page.getByRole('tab', { name: title }).click();
+    await expect(canvasPage(page, title).locator('#__output')).toContainText(text);
+  }
+});
+
+test('a page can be read while its pictures are still loading', async ({ page, open }) => {
+  const code = '<h1>The trip</h1><img src="/late.png">';
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
+    { type: 'html', title: 'Photos', code },
+  ]);
+  let endLoading = () => {};
+  const isLoaded = new Promise<void>((resolve) => {
+    endLoading = resolve;
+  });
+  await page.route('**/late.png', (route) => isLoaded.then(() => route.abort()));
+  // The address itself only counts as loaded once the picture has.
+  await page.goto(canvas.address, { waitUntil: 'commit' });
+  await expect(canvasPage(page, 'Photos').getByRole('heading')).toBeVisible();
+  await expect(page.getByRole('dialog').getByText('HTML page')).toBeHidden();
+  endLoading();
 });
 
 test('a page can ask the assistant, and can store data after it is published', async ({ page, open }) => {

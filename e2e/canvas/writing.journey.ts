@@ -211,26 +211,33 @@ test('a user who has written something on a page is asked before the page closes
 
 const AMOUNTS = ['Bill', 'Tip', 'Guests', 'Taxi', 'Cloakroom'];
 
-test('a page with a few numbers closes without a question, and one with many asks first', async ({
-  page,
-  open,
-}) => {
-  const code = AMOUNTS.map((name) => `<input type="number" aria-label="${name}">`).join('');
-  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
-    { type: 'html', title: 'Dinner', code },
-  ]);
-  await page.goto(canvas.address);
-  const fill = async (names: string[]) => {
-    for (const name of names) await canvasPage(page, 'Dinner').getByLabel(name).fill('20');
-  };
-  await fill(AMOUNTS.slice(0, 4));
-  await topButton(page, 'Refresh').click();
-  await expect(canvasPage(page, 'Dinner').getByLabel('Bill')).toHaveValue('');
-  await fill(AMOUNTS);
-  await topButton(page, 'Refresh').click();
-  await topButton(page, 'Keep editing').click();
-  await expect(canvasPage(page, 'Dinner').getByLabel('Bill')).toHaveValue('20');
-});
+for (const [type, what] of [
+  ['number', 'numbers'],
+  ['checkbox', 'ticks'],
+])
+  test(`a page with a few ${what} closes without a question, and one with many asks first`, async ({
+    page,
+    open,
+  }) => {
+    const code = AMOUNTS.map((name) => `<input type="${type}" aria-label="${name}">`).join('');
+    const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
+      { type: 'html', title: 'Dinner', code },
+    ]);
+    await page.goto(canvas.address);
+    const field = (name: string) => canvasPage(page, 'Dinner').getByLabel(name);
+    const fill = async (names: string[]) => {
+      for (const name of names) await (type === 'number' ? field(name).fill('20') : field(name).check());
+    };
+    const isFilled = () =>
+      field('Bill').evaluate((input: HTMLInputElement) => input.checked || input.value === '20');
+    await fill(AMOUNTS.slice(0, 4));
+    await topButton(page, 'Refresh').click();
+    await expect.poll(isFilled).toBe(false);
+    await fill(AMOUNTS);
+    await topButton(page, 'Refresh').click();
+    await topButton(page, 'Keep editing').click();
+    expect(await isFilled()).toBe(true);
+  });
 
 test('a deleted document stays open while the user writes in it, and afterwards as a closed tab', async ({
   page,
@@ -326,7 +333,7 @@ test('a page that another window has changed isn’t reloaded while the user is 
   await expect(crew.getByText('Aboard at seven')).toBeVisible();
 });
 
-test('a document stays at the same place when the user begins and ends editing', async ({
+test('a document stays at the same place when the user edits it, or looks at another one', async ({
   page,
   open,
   look,
@@ -335,7 +342,8 @@ test('a document stays at the same place when the user begins and ends editing',
     { length: 90 },
     (_, index) => `## Day ${index + 1}\n\n${DAYS[index % DAYS.length]}`,
   );
-  const canvas = await prepareCanvas(page, await open('/'), [{ ...NOTES, code: days.join('\n\n') }]);
+  const diary = { ...NOTES, title: 'Diary', code: days.join('\n\n') };
+  const canvas = await prepareCanvas(page, await open('/'), [NOTES, diary]);
   await page.goto(canvas.address);
   const day = (number: number) => page.getByRole('heading', { name: `Day ${number}`, exact: true });
   const topOfEditor = (length = 20) =>
@@ -365,6 +373,11 @@ test('a document stays at the same place when the user begins and ends editing',
   await topButton(page, 'Done').click();
   await expect(day(Number(number))).toBeInViewport();
   await expect(day(35)).not.toBeInViewport();
+
+  await page.getByRole('tab', { name: 'Notes' }).click();
+  await expect(day(1)).toBeHidden();
+  await page.getByRole('tab', { name: 'Diary' }).click();
+  await expect(day(Number(number))).toBeInViewport();
 });
 
 test('if a chat opens with two versions of a document, the canvas asks which one to keep', async ({

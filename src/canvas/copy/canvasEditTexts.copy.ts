@@ -9,4 +9,5 @@ export const canvasEditTexts = defineUiTexts('canvasEditTexts', [
   'Canvas document update did not change the document.',
   'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.',
   'Full rewrite applied.',
+  'Your manuscript has overlapping unsaved edits. Review this suggestion before applying it.',
 ]);

@@ -32,7 +32,8 @@ const CODE_LANGUAGES = new Set(
     'ruby rb php swift kotlin kt scala perl lua r dart elixir html css scss sass less sql graphql gql yaml yml ' +
     'json jsonc xml toml ini bash sh shell zsh powershell ps1 bat cmd fish dockerfile makefile cmake svg mermaid ' +
     'objective-c objc assembly asm wasm haskell hs ocaml fsharp f# clojure clj erlang erl zig nim solidity sol ' +
-    'proto protobuf latex tex diff patch groovy julia matlab vhdl verilog env dotenv gitignore nginx console csv tsv'
+    'proto protobuf latex tex diff patch groovy julia matlab vhdl verilog env dotenv gitignore nginx console csv tsv ' +
+    'hcl terraform tf docker conf properties nix gdscript'
   ).split(' '),
 );
 
@@ -41,7 +42,7 @@ export const isCodeLanguage = (label: string) => CODE_LANGUAGES.has(label.toLowe
 /** `language` is the label of the code's fence. */
 export function detectArtifactType(language: string | undefined, code: string): ArtifactType {
   const label = language?.trim().split(/\s/, 1)[0]?.toLowerCase() ?? '';
-  if (label === 'html' || /<!doctype\s+html|<html[\s>]/i.test(code)) return 'html';
+  if (label === 'html' || isPage(label, code)) return 'html';
   if (code.trimStart().startsWith('<svg')) return 'svg';
   const named = lookUp(typeByLanguage, label);
   if (named) return named;
@@ -53,15 +54,24 @@ export function detectArtifactType(language: string | undefined, code: string): 
   return !isCodeLanguage(label) && looksLikeMarkdown(code) ? 'markdown' : 'code';
 }
 
-// "<>", "</div>" or "<Menu.Item size={2}>".
-const MARKUP_TAG = /<\/?>|<\/?[A-Za-z][\w.-]*(?:\s[^<>]*)?>/;
+/** Code and markdown may contain a page, such as one that a Python server returns. They aren't pages themselves. */
+function isPage(label: string, code: string) {
+  const start = code.search(/<!doctype\s+html|<html[\s>]/i);
+  const hasOtherLabel = isCodeLanguage(label) || lookUp(typeByLanguage, label) === 'markdown';
+  return start >= 0 && !(hasOtherLabel && code.slice(0, start).trim());
+}
+
+// "<>" or "<Menu.Item size={2}>" where an expression begins: neither in a string nor in a type, such as "Promise<User>".
+const MARKUP_TAG = /(?:^|\breturn|=>|[(=?]|&&)\s*<(?:[A-Za-z][\w.-]*(?:\s[^<>]*)?)?>/;
+// Tells markup from the types in "const first = <T>(items: T[]) => items[0]".
+const MARKUP_END = /<\/|\/>/;
 const REACT_CALL =
   /\buse(?:State|Effect|Memo|Ref|Reducer|Context)\s*\(|ReactDOM\.createRoot|React\.createElement/;
 const COMPONENT =
   /function\s+[A-Z]\w*\s*\(|const\s+[A-Z]\w*\s*[:=]|class\s+[A-Z]\w*\s+extends\s+React\.Component/;
 
 function isReactLike(label: string, code: string) {
-  const hasMarkup = MARKUP_TAG.test(code);
+  const hasMarkup = MARKUP_TAG.test(code) && MARKUP_END.test(code);
   return (
     importsReact(code) ||
     REACT_CALL.test(code) ||

@@ -22,6 +22,7 @@ export function fitToMarkdown(html: string): string {
   for (const picture of body.querySelectorAll('img'))
     picture.alt = picture.alt.replace(/[\s[\]]+/g, ' ').trim();
   for (const list of body.querySelectorAll('ul, ol')) dropItemNumbers(list);
+  for (const list of body.querySelectorAll('ul')) readTickBoxes(list);
   makeLists(body.querySelectorAll('p[style*="mso-list:"]'));
   for (const table of body.querySelectorAll('table')) fitTable(table);
   return body.innerHTML;
@@ -34,6 +35,27 @@ function dropItemNumbers(list: Element) {
   if (!numbers[0] || !areConsecutive(numbers)) return;
   list.setAttribute('start', String(numbers[0]));
   for (const item of items) item.removeAttribute('value');
+}
+
+// Some programs copy the picture of a checkbox.
+const TICK_BOX = 'input[type="checkbox"], li[role="checkbox"] > img';
+const TICKED_BOX = 'input[checked], li[aria-checked="true"] > img';
+
+/** Marks a list as a checklist if each item begins with a checkbox or, as in the app's own replies, with "☐" or "☑". */
+function readTickBoxes(list: HTMLElement) {
+  const items = Array.from(list.querySelectorAll<HTMLElement>(':scope > li'), (item) => {
+    const box = item.querySelector(TICK_BOX);
+    const sign = /^\s*([☐☑])/.exec(item.textContent)?.[1];
+    return { item, sign, box: box?.closest('li') === item ? box : null };
+  });
+  if (items.length === 0 || !items.every(({ sign, box }) => sign || box)) return;
+  list.dataset.type = 'taskList';
+  for (const { item, sign, box } of items) {
+    item.dataset.type = 'taskItem';
+    item.dataset.checked = String(sign === '☑' || box?.matches(TICKED_BOX) === true);
+    box?.remove();
+    if (sign) item.innerHTML = item.innerHTML.replace(sign, '');
+  }
 }
 
 /** Word processors write list items as paragraphs with a level and a marker ("mso-list"). */

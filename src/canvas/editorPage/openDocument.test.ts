@@ -46,11 +46,17 @@ const BLOCKS = [
   'Press <kbd>here</kbd><!-- quietly -->',
   'Date here: __/__/____, 2*3*4, \\\\server\\notes and **优点：**可控',
   '[note]: https://here.example',
+  'Tides rise here[^1].\n\n[^1]: https://a.example',
   '---\ntitle: here\n---',
 ];
 
 test.each(BLOCKS)('an edit in %j changes nothing else in it', (block) => {
   expect(typeInto(`${block}\n`, 'X')).toBe(`${block.replace('here', 'Xhere')}\n`);
+});
+
+test('sums keep their asterisks', () => {
+  const sums = 'Rent 12*800, food 12*300, x**2 + y**2';
+  expect(openDocument(sums, schema).doc.textContent).toBe(sums);
 });
 
 test('a checkbox with escaped brackets is a checkbox, and not an empty formula', () => {

@@ -32,12 +32,17 @@ parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 parser.block.ruler.before('table', 'end_table', endTable, { alt: ['blockquote'] });
 parser.block.ruler.before('table', 'end_item', endItem, { alt: ['paragraph'] });
 parser.core.ruler.after('block', 'separate_rules', separateRules);
-// The "*" in "2*3*4" needs no correction, as it is written back in its place.
+// Other asterisks than those in "12*800" and "x**2" need no correction, as they are written back in their place.
 parser.inline.ruler.before(
   'escape',
   'literal_characters',
-  (state, silent) => state.src[state.pos] !== '*' && readLiteralCharacters(state, silent),
+  (state, silent) =>
+    (state.src[state.pos] !== '*' ||
+      /^(?:\d\*|\w\*\*)\d/.test(state.src.slice(state.pos - 1, state.pos + 3))) &&
+    readLiteralCharacters(state, silent),
 );
+
+parser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
 
 /** Formulas, and the front matter at the top of a document, stay as they are. */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
@@ -96,6 +101,18 @@ function readInlineMath(state: StateInline, silent: boolean) {
   if (!source || state.pos + source.length > state.posMax) return false;
   if (!silent) state.push('html_inline', '', 0).content = source;
   state.pos += source.length;
+  return true;
+}
+
+const FOOTNOTE_MARK = /\[\^[^\s\]]+\](?!\()/y;
+
+/** Keeps "[^1]" as text. If its note is just a URL, the parser would turn it into a link. */
+function readFootnoteMark(state: StateInline, silent: boolean) {
+  FOOTNOTE_MARK.lastIndex = state.pos;
+  const [mark] = FOOTNOTE_MARK.exec(state.src) ?? [];
+  if (!mark) return false;
+  if (!silent) state.pending += mark;
+  state.pos += mark.length;
   return true;
 }
 

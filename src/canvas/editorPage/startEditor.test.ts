@@ -158,9 +158,22 @@ test.each<[string, string, string, string?, string?]>([
   ['|', '- a\n- b', '- a\n- b'],
   ['a |b', 'x_1 ', 'a x_1 b', '<span style="color: red">x_1 </span>'],
   ['a |b', '__x__ ', 'a \\_\\_x\\_\\_ b', '<span style="color: red">__x__ </span>', 'python'],
-  ['a |b', '2*3*4 ', 'a 2\\*3\\*4 b', '<span style="color: red">2*3*4 </span>'],
+  ['a |b', 'a*b*c ', 'a a\\*b\\*c b', '<span style="color: red">a*b*c </span>'],
   ['a |b', '2*3*4 ', 'a 2*3*4 b', '<span style="color: red">2*3*4 </span>', 'markdown'],
   ['|', 'if _a_:\n  b', '```python\nif _a_:\n  b\n```', '<div>if _a_:</div><div>  b</div>', 'python'],
+  ['|', 'of a reply', '- [ ] Milk\n- [x] Tea', '<ul><li>☐ Milk</li><li>☑ <b></b>Tea</li></ul>'],
+  [
+    '|',
+    'checkboxes',
+    '- [x] Milk\n  - Oat',
+    '<ul><li><input type="checkbox" checked=""> Milk<ul><li>Oat</li></ul></li></ul>',
+  ],
+  [
+    '|',
+    'pictures of boxes',
+    '- [ ] Milk',
+    '<ul><li role="checkbox" aria-checked="false"><img src="data:,"><p>Milk</p></li></ul>',
+  ],
   [
     '|',
     'merged cells',

@@ -612,12 +612,14 @@ describe('replies', () => {
   });
 
   test('a reply opens the document that it has rewritten, also after the next rewrite', async () => {
-    await openChatWith(tab('a'));
+    await openChatWith(tab('a'), tab('b'));
+    canvas.switchTab('a');
     const rewrites = ['b', 'c'].map((text) => `I changed it.[CANVAS_REWRITE]${text}[/CANVAS_REWRITE]`);
     for (const content of rewrites) {
       send();
       reply(content);
     }
+    canvas.switchTab('b');
     const opened = rewrites.map((content) => findDirectArtifact(canvas, { content, messageId: 'older' })?.id);
     expect(opened).toEqual(['a', 'a']);
   });

@@ -34,9 +34,12 @@ export function textsOfDeletedChats(canvas: CanvasController) {
     async moveTexts(chatId: string, newChatId: string) {
       const draft = await loadCanvasDraftState(chatId);
       // The service has none of these texts in the new chat.
-      if (draft)
-        await saveCanvasDraft(newChatId, { ...draft, known: { held: [], sent: [] } }, signedInUserId());
+      const save = async () =>
+        !draft || saveCanvasDraft(newChatId, { ...draft, known: { held: [], sent: [] } }, signedInUserId());
+      const isSaved = await save();
       await dropTexts(chatId);
+      // The device had no room for two copies.
+      if (!isSaved) await save();
     },
   };
 }

@@ -13,6 +13,8 @@ export type MarkdownLook = {
   /** Components that replace the usual ones, by the type of node. */
   components: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
   blockRef?: (key: string, block: View | null) => void;
+  /** Whether users of a phone can select and copy a part of the text. */
+  isSelectable?: boolean;
 };
 
 /** What all parts of a text need. This stays the same object while the text grows. */
@@ -28,6 +30,7 @@ export type MarkdownSurroundings = {
   openInCanvas?: OpenInCanvas;
   components?: MarkdownLook['components'];
   blockRef?: MarkdownLook['blockRef'];
+  isSelectable?: boolean;
 };
 
 export const MarkdownContext = createContext<MarkdownSurroundings | null>(null);

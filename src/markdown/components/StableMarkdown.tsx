@@ -58,6 +58,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     openInCanvas,
     components: look?.components,
     blockRef: look?.blockRef,
+    isSelectable: look?.isSelectable,
   };
 
   return (

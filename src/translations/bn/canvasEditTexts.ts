@@ -11,4 +11,6 @@ export default {
   'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
     'ক্যানভাস ডকুমেন্টের আপডেট বাতিল হয়েছে — ডেটা দুবার এস্কেপ করা ছিল, তাই নতুন লাইনের বদলে এস্কেপ অক্ষর লেখা হতো।',
   'Full rewrite applied.': 'পুরোটা নতুন করে লেখা হয়েছে।',
+  'Your manuscript has overlapping unsaved edits. Review this suggestion before applying it.':
+    'ডকুমেন্টের এই একই অংশে আপনার কিছু পরিবর্তন আছে, যা এখনো সেভ হয়নি। প্রয়োগ করার আগে এই পরামর্শটি দেখে নিন।',
 } satisfies Translation<typeof canvasEditTexts>;

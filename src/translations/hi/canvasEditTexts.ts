@@ -11,4 +11,6 @@ export default {
   'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
     'कैनवास दस्तावेज़ का अपडेट लागू नहीं किया गया — डेटा दो बार एस्केप हुआ था, जिससे नई लाइनों की जगह एस्केप कैरेक्टर लिखे जाते।',
   'Full rewrite applied.': 'पूरा दस्तावेज़ दोबारा लिखा गया।',
+  'Your manuscript has overlapping unsaved edits. Review this suggestion before applying it.':
+    'आपके दस्तावेज़ के इन्हीं हिस्सों में आपके ऐसे बदलाव हैं जो अभी सेव नहीं हुए। लागू करने से पहले यह सुझाव जाँच लें।',
 } satisfies Translation<typeof canvasEditTexts>;

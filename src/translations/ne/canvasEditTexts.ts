@@ -11,4 +11,6 @@ export default {
   'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
     'क्यानभास कागजातको अपडेट लागू गरिएन — डेटा दुई पटक एस्केप भएकाले नयाँ लाइनको सट्टा एस्केप अक्षर लेखिने थिए।',
   'Full rewrite applied.': 'पूरै पुनर्लेखन लागू भयो।',
+  'Your manuscript has overlapping unsaved edits. Review this suggestion before applying it.':
+    'तपाईंको कागजातका यिनै भागमा तपाईंले गरेका, अझै सेभ नभएका परिवर्तन छन्। लागू गर्नुअघि यो सुझाव जाँच्नुहोस्।',
 } satisfies Translation<typeof canvasEditTexts>;

@@ -10,7 +10,7 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 import { CanvasCodeEditor } from './CanvasCodeEditor';
 import { CanvasPage, isPageType } from './CanvasPage';
 import { CodeRenderer } from './CodeRenderer';
-import { ReadingPositionContext } from './readingPosition';
+import { ReadingPositionContext, readingPositionIn } from './readingPosition';
 import { SiteRenderer } from './SiteRenderer';
 import { useMediaFinder } from './useMediaFinder';
 import { useResignedCanvasCode } from './useResignedCanvasCode';
@@ -38,7 +38,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;
   // The views write to this object, so that the next one continues at the same line.
-  const [readingPosition] = useState({ line: 0 });
+  const [readingPosition] = useState(() => readingPositionIn(artifact.id));
   const editor = (
     <CanvasCodeEditor
       code={code}

@@ -13,7 +13,13 @@ export function CodeRenderer({ code, language }: { code: string; language?: stri
   const shown = useDeferredValue(code);
   useReadingPosition(FROM_THE_TOP);
   return (
-    <ScrollView tabIndex={0} style={{ backgroundColor: colors.card }} contentContainerStyle={styles.content}>
+    <ScrollView
+      tabIndex={0}
+      // On Android, a selectable text takes the focus when it is tapped, and would be scrolled to its beginning or end.
+      scrollsChildToFocus={false}
+      style={{ backgroundColor: colors.card }}
+      contentContainerStyle={styles.content}
+    >
       <SyntaxHighlightedCodeInner
         code={shown}
         language={language}
@@ -22,6 +28,7 @@ export function CodeRenderer({ code, language }: { code: string; language?: stri
         cardColor={colors.card}
         foregroundColor={colors.foreground}
         isWrapped
+        isSelectable
       />
     </ScrollView>
   );

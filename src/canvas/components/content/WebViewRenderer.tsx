@@ -26,6 +26,10 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   loadingLabel?: string;
 };
 
+/** Reports the page's first frame. Its pictures may load much longer, which delays the page's `load` event. */
+const FIRST_FRAME_SCRIPT = `<script>addEventListener('DOMContentLoaded', () => requestAnimationFrame(() =>
+  window.ReactNativeWebView.postMessage('{"source":"canvas-shown"}')));</script>`;
+
 /** Runs a page that a model wrote, without access to the app. */
 export function WebViewRenderer({
   html,
@@ -42,14 +46,15 @@ export function WebViewRenderer({
   const [isLoading, setLoading] = useState(true);
   /** The page that failed to load. Another page, or a refresh, is a new attempt. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
-  const text = wrapHtmlWithCsp(html, PULSE_SCRIPT + USE_PRELUDE + ownHead, isStatic);
+  const text = wrapHtmlWithCsp(html, FIRST_FRAME_SCRIPT + PULSE_SCRIPT + USE_PRELUDE + ownHead, isStatic);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;
   const start = usePageStart(source, refreshKey);
 
   const receive = (json: string) => {
     const message = parseJson(json);
     const { source: sender, pageUse } = asRecord(message);
-    if (sender === 'canvas-pulse') start.notePulse();
+    if (sender === 'canvas-shown') setLoading(false);
+    else if (sender === 'canvas-pulse') start.notePulse();
     else if (sender === 'canvas-use') onUse?.(asOneOf(PAGE_USES, pageUse) ?? 'none');
     else if (message !== undefined) onMessage?.(message);
   };

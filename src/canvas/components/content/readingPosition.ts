@@ -1,9 +1,20 @@
 import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
+import { onUserChange } from '@/services/session/userChange';
 
 /** The line of a document's source at the top of the view. 12.5 is half-way through line 12. */
 export type ReadingPosition = { line: number };
 
 export const ReadingPositionContext = createContext<ReadingPosition | null>(null);
+
+/** By the id of the document, so that it opens again where the user stopped reading. */
+const positions = new Map<string, ReadingPosition>();
+onUserChange(() => positions.clear());
+
+export function readingPositionIn(documentId: string) {
+  const position = positions.get(documentId) ?? { line: 0 };
+  positions.set(documentId, position);
+  return position;
+}
 
 type View = {
   /**
@@ -13,7 +24,7 @@ type View = {
   showLine: (line: number) => void;
 };
 
-/** Keeps the reading position when the canvas switches to another view of a document. */
+/** Keeps the reading position when the canvas closes, or switches to another view or document. */
 export function useReadingPosition({ findLine, showLine }: View) {
   const position = use(ReadingPositionContext);
   const restore = useEffectEvent(() => {

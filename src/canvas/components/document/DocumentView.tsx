@@ -86,6 +86,8 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
     <ScrollView
       {...scroll}
       keyboardShouldPersistTaps="handled"
+      // On Android, a selectable text takes the focus when it is tapped, and would be scrolled to its beginning or end.
+      scrollsChildToFocus={false}
       tabIndex={0}
       style={{ backgroundColor: theme.colors.background }}
       contentContainerStyle={[centredColumn, styles.content]}
@@ -115,6 +117,7 @@ function useDocumentLook(usesSystemFont: boolean, blockRef: MarkdownLook['blockR
     gapBetween: documentGap,
     components: documentComponents,
     blockRef,
+    isSelectable: true,
   };
 }
 
@@ -236,7 +239,9 @@ function FencedCode({ node: { content, sourceInfo = '' } }: NodeProps) {
     return <EmbeddedMermaidBlock code={content} />;
   return (
     <View style={[styles.fence, { backgroundColor: colors.card, borderColor: colors.border }]}>
-      <UnthemedText style={[codeStyle, styles.fencedText]}>{content.replace(/\n$/, '')}</UnthemedText>
+      <UnthemedText selectable style={[codeStyle, styles.fencedText]}>
+        {content.replace(/\n$/, '')}
+      </UnthemedText>
     </View>
   );
 }

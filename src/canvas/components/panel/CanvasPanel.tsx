@@ -153,7 +153,10 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       <CanvasHistorySheet
         visible={sheet === 'closedTabs'}
         closedTabs={closedTabs}
-        onRestore={canvas.restoreClosedTab}
+        onRestore={(id) => {
+          onLeaveProject();
+          canvas.restoreClosedTab(id);
+        }}
         onClose={closeSheet}
       />
       {chatId !== null && (

@@ -1,8 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import type { ArtifactType } from '@/canvas/data/artifactType';
-import { createCanvasController } from '@/canvas/stores/canvasController';
+import { type CanvasController, createCanvasController } from '@/canvas/stores/canvasController';
 import { renderUi } from '@/testing/renderUi';
 import { CanvasWindow } from './CanvasWindow';
+
+jest.mock('expo-router', () => ({ useIsFocused: () => true, usePathname: () => '/' }));
 
 test('a document of an unknown type opens as its code', async () => {
   const canvas = createCanvasController();
@@ -27,4 +30,23 @@ test('the share sheet stays with its document when a reply opens another', async
   act(() => open('Winds'));
   expect(canvas.state.snapshot().workspace.activeTabId).toBe('Winds');
   expect(isPrivate()).toBe(true);
+});
+
+function ProjectFiles({ canvas }: { canvas: CanvasController }) {
+  const [projectId, setProjectId] = useState<string | null>('p');
+  return (
+    <CanvasWindow canvas={canvas} browsedProjectId={projectId} onLeaveProject={() => setProjectId(null)} />
+  );
+}
+
+test('a closed document opens in place of a project’s files', async () => {
+  const canvas = createCanvasController();
+  for (const id of ['Tides', 'Winds'])
+    canvas.openArtifact({ id, type: 'markdown', title: id, code: `${id} text` });
+  canvas.closeTab('Winds');
+  await renderUi(<ProjectFiles canvas={canvas} />);
+  fireEvent.press(screen.getByRole('button', { name: 'More' }));
+  fireEvent.press(screen.getByText(/closed/));
+  fireEvent.press(await screen.findByText('Winds'));
+  expect(await screen.findByText('Winds text')).toBeTruthy();
 });

@@ -53,6 +53,8 @@ test.each([
     update(text('/<<<<<<< SEARCH/  b/=======/  B/>>>>>>> REPLACE/<<<<<<< SEARCH/c/=======/>>>>>>> REPLACE/')),
     'a/  B/',
   ],
+  ['a deleted table row', '|a|/|-|/|b|/|c|', update(pair('|b|', '')), '|a|/|-|/|c|'],
+  ['a deleted row with other spacing', '|a|/|-|/|  b |/|c|', update(pair('| b |', '')), '|a|/|-|/|c|'],
   ['bare lines, the context without its space', 'a/b', patch('a/-b/+B'), 'a/B'],
   [
     'only the first file',

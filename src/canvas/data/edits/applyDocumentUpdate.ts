@@ -35,7 +35,8 @@ export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateRe
   }
   const ownSummary = updates.find(({ summary }) => summary)?.summary?.trim();
   return editResultOf(code, 'doc_ops', tally, {
-    applied: ownSummary || extractSummary(reply) || `Applied ${tally.appliedCount} document changes.`,
+    own: ownSummary || extractSummary(reply),
+    applied: `Applied ${tally.appliedCount} document changes.`,
     alreadyApplied: 'Canvas document update was already applied.',
     unchanged: 'Canvas document update did not change the document.',
   });

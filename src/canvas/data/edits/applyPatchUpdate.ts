@@ -62,8 +62,8 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
 
   const tally = { ...counts, newCode: lines.join('\n'), failedSearches, failedDetails };
   return editResultOf(code, 'patch', tally, {
-    applied:
-      extractSummary(reply) || withMisses(`Applied ${counts.appliedCount}/${hunkCount} patch hunks`, tally),
+    own: extractSummary(reply),
+    applied: withMisses(`Applied ${counts.appliedCount}/${hunkCount} patch hunks`, tally),
     alreadyApplied: 'Canvas patch was already applied.',
     unchanged: 'Canvas patch did not change the document.',
   });

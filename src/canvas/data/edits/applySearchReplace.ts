@@ -62,8 +62,8 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
 
   const tally = { ...done, failedDetails, failedSearches: failedDetails.map(({ preview }) => preview) };
   return editResultOf(code, 'search_replace', tally, {
-    applied:
-      extractSummary(reply) || withMisses(`Applied ${done.appliedCount} targeted canvas changes`, tally),
+    own: extractSummary(reply),
+    applied: withMisses(`Applied ${done.appliedCount} targeted canvas changes`, tally),
     alreadyApplied: 'Canvas update was already applied.',
     unchanged: 'Canvas update did not change the document.',
   });
@@ -130,7 +130,9 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   if (start !== undefined) {
     const found = lines.slice(start, start + searchLines.length);
     const text = restoreQuotes(replace, search, found.join('\n'));
-    const replacement = indentLikeDocument(found, { ...pair, replace: { ...pair.replace, text } });
+    const replacement = text
+      ? indentLikeDocument(found, { ...pair, replace: { ...pair.replace, text } })
+      : [];
     const newCode = replaceLines(lines, start, searchLines.length, replacement).join('\n');
     if (newCode !== code) return { status: 'found', newCode };
   }
@@ -153,9 +155,13 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
   const text = found === search.text ? replace.text : restoreQuotes(replace.text, search.text, found);
   const lineStart = before.slice(before.lastIndexOf('\n') + 1);
   if (!isBlank(lineStart)) return before + text + after;
+  const textBefore = before.slice(0, before.length - lineStart.length);
+  // Deletes whole lines with their line break. An empty line would end the table that they were in.
+  const restOfLine = /^[^\S\n]*\n/.exec(after)?.[0];
+  if (!text && restOfLine) return textBefore + after.slice(restOfLine.length);
   const foundLines = (lineStart + found).split('\n');
   const lines = indentLikeDocument(foundLines, { search, replace: { ...replace, text } });
-  return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
+  return textBefore + lines.join('\n') + after;
 }
 
 /** If SEARCH has "old" and the document "\told", "new" becomes "\tnew". */

@@ -41,6 +41,8 @@ export type CanvasUpdateResult = {
   failedSearches: string[];
   failedDetails?: CanvasEditMiss[];
   summary: string;
+  /** The assistant's own summary of single edits, if it has written one. */
+  ownSummary?: string;
   /** Only set for a whole new text. */
   source?: NewTextSource;
 };
@@ -98,6 +100,7 @@ export type Tally = Pick<
 };
 
 type SummaryTexts = {
+  own: string;
   applied: string;
   alreadyApplied: UiText<typeof canvasEditTexts>;
   unchanged: UiText<typeof canvasEditTexts>;
@@ -113,7 +116,9 @@ export function editResultOf(
   if (counts.appliedCount > 0) {
     // Null if several edits together leave the text as it was.
     const changeLine = firstChangedLine(code, counts.newCode);
-    return { ...counts, mode, success: changeLine !== null, changeLine, summary: summaries.applied };
+    const { own, applied } = summaries;
+    const success = changeLine !== null;
+    return { ...counts, mode, success, changeLine, summary: own || applied, ownSummary: own };
   }
   const wasApplied = alreadyAppliedCount > 0 && counts.failedSearches.length === 0;
   const summary = currentIosUiText(

@@ -1,3 +1,5 @@
+import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
 import { digest } from '@/services/textDigest';
 import { type CanvasArtifact, type CanvasTab, isEdited } from '../workspace/canvasTabs';
 import type { CanvasReviewSuggestion } from './canvasUpdate';
@@ -51,7 +53,10 @@ const createSuggestion = (
   baseCode: tab.code,
   newCode: code,
   summary: isConflict
-    ? 'Your manuscript has overlapping unsaved edits. Review this suggestion before applying it.'
+    ? currentIosUiText(
+        canvasEditTexts,
+        'Your manuscript has overlapping unsaved edits. Review this suggestion before applying it.',
+      )
     : '',
   mode: 'rewrite',
   appliedCount: 1,

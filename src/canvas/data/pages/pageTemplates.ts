@@ -110,8 +110,32 @@ try {
 export function buildJsTemplate(code: string, dark: boolean, extraHead = ''): string {
   const isDark = isDarkFor(code, dark);
   const script = `
+// TypeScript, modules and code with "await" have to be compiled first.
+const compile = async (syntaxError) => {
+  const [library] = document.createRange().createContextualFragment(${scriptSafeJson(libraryScript('babel'))}).children;
+  await new Promise((resolve, reject) => {
+    library.onload = resolve;
+    library.onerror = () => reject(syntaxError);
+    document.head.append(library);
+  });
+  const options = { presets: ['typescript'], plugins: ['transform-modules-commonjs'], filename: 'artifact.ts', parserOpts: { allowReturnOutsideFunction: true } };
+  const compiled = Babel.transform(code, options).code;
+  const require = (name) => {
+    throw new Error('Module not found: ' + name);
+  };
+  const AsyncFunction = compile.constructor;
+  return () => new AsyncFunction('exports', 'require', compiled)({}, require);
+};
+const parse = () => {
+  try {
+    return new Function(code);
+  } catch (syntaxError) {
+    return compile(syntaxError);
+  }
+};
 try {
-  const result = new Function(code)();
+  const run = await parse();
+  const result = await run();
   const text = typeof result === 'object' ? JSON.stringify(result, null, 2) : String(result);
   if (result !== undefined) byId('__output').append(line('result', '→ ' + text));
 } catch (error) {
@@ -139,7 +163,9 @@ try {
     throw error.message || buffers.get(1).getvalue();
   });
   const [printed, warned] = [0, 1].map((index) => buffers.get(index).getvalue());
-  output.textContent = printed || (warned ? '' : '(no output)');
+  // Charts are drawn in a canvas below.
+  const hasOutput = warned || document.querySelector('canvas');
+  output.textContent = printed || (hasOutput ? '' : '(no output)');
   if (warned) output.append(failure(warned));
 } catch (error) {
   output.replaceChildren(failure(error));

@@ -82,13 +82,13 @@ window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?
 
 /**
  * Tells the app how the user has used the page: "none", "entered" (focused it), "filledIn" (changed a field) or
- * "written" (typed text or many numbers, so the app asks before it closes the page). "canvas-stored" means that the
- * page has stored its data.
+ * "written" (typed text, or many numbers or ticks, so the app asks before it closes the page). "canvas-stored" means
+ * that the page has stored its data.
  */
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
 const written = new Map();
-// Fields with numbers and dates. Up to four, as in a calculator, may be lost without a question.
+// Fields with numbers, dates and ticks. Up to four, as in a calculator, may be lost without a question.
 const figures = new Set();
 let isFilledIn = false;
 let before;
@@ -102,7 +102,7 @@ const look = (event) => {
     const [field] = event.composedPath();
     const text = field.value ?? field.textContent;
     if (event.type === 'input' && (field.isContentEditable || TEXTS.includes(field.type))) written.set(field, text);
-    else if (['number', 'date', 'time'].includes(field.type)) figures[text ? 'add' : 'delete'](field);
+    else if (['number', 'date', 'time', 'checkbox'].includes(field.type)) figures[text ? 'add' : 'delete'](field);
     // Empty before an input: a script has moved the text, for example into a list. A new key keeps it as written.
     else if (!text) written.set(Symbol(), written.get(field));
   }

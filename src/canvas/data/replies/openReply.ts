@@ -6,7 +6,7 @@ import { digest } from '@/services/textDigest';
 import { describeCode } from '../artifactTitle';
 import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';
 import { projectFromAttachments } from '../harnessProject';
-import type { CanvasArtifact } from '../workspace/canvasTabs';
+import { type CanvasArtifact, findMatchingTab } from '../workspace/canvasTabs';
 import {
   activeTabOf,
   findCanvasTabForMessage,
@@ -60,16 +60,18 @@ function findTabOfText(canvas: CanvasController, { type, code }: CanvasArtifact)
   return tabs.find((tab) => tab.code === code) ?? tabs.find(({ given }) => given === digest(code));
 }
 
-/** If no tab remembers the reply's edit, assumes the active one. */
+/** If no tab remembers the reply's edit, assumes the only one that was ever edited by a reply, or else the active one. */
 function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
   const tabs = reachableTabs(workspace);
+  const [editedTab, ...otherEditedTabs] = tabs.filter(({ handledEdit }) => handledEdit);
   return (
     tabs.find(
       ({ id, handledEdit }) =>
         handledEdit === edit || reviewSuggestions[id]?.edit === edit || failedEdits[messageId]?.tabId === id,
     ) ??
+    (otherEditedTabs.length === 0 ? editedTab : undefined) ??
     activeTabOf(workspace) ??
     tabs[0]
   );
@@ -81,8 +83,8 @@ export async function recoverLinkedProject(reply: ReplyToOpen) {
 }
 
 /**
- * Finds the reply's document, or else uses the reply's own text. If the reply links to a project that can't be loaded,
- * nothing opens.
+ * Finds the reply's document, maybe in the chat's project, or else uses the reply's own text. If the reply links to a
+ * project that can't be loaded, nothing opens.
  */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
   const known = findDirectArtifact(canvas, reply);
@@ -92,7 +94,15 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
   const replyText = sanitizeForCanvas(finalAnswerOf(reply.content));
   const linksToProject = linkedProject(reply) !== 'none';
-  return canvasOpenFallback(recovered, reply.messageId, replyText, linksToProject);
+  const isFromOtherReply = !linksToProject && replyText !== '' && hasTabOfOtherReply(canvas, recovered);
+  return canvasOpenFallback(isFromOtherReply ? null : recovered, reply.messageId, replyText, linksToProject);
+}
+
+/** Whether another reply has already opened this file of the chat's project. */
+function hasTabOfOtherReply(canvas: CanvasController, file: CanvasArtifact | null) {
+  const tabs = reachableTabs(canvas.state.snapshot().workspace);
+  const owner = file && findMatchingTab(tabs, file)?.messageId;
+  return Boolean(owner) && owner !== file?.messageId;
 }
 
 /**

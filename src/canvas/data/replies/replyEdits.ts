@@ -174,7 +174,7 @@ function noteIneffectiveEdit(
 function buildSuggestion(
   tab: CanvasTab,
   reply: string,
-  { mode, newCode, appliedCount, failedSearches, summary }: CanvasUpdateResult,
+  { mode, newCode, appliedCount, failedSearches, ownSummary }: CanvasUpdateResult,
   pending: CanvasReviewSuggestion | null,
   seenCode?: string,
 ): CanvasReviewSuggestion {
@@ -190,8 +190,8 @@ function buildSuggestion(
     edit: digestOfEdits(reply),
     newCode: merged && merged.status !== 'conflict' ? merged.code : newCode,
     isMerged: merged?.status === 'rebased',
-    // The summary of a whole new text says that it was applied, which isn't true yet.
-    summary: isWhole ? extractSummary(reply) : [earlier?.summary, summary].filter(Boolean).join(' · '),
+    // Not the result's `summary`, which may say that the edit was applied. That isn't true yet.
+    summary: isWhole ? extractSummary(reply) : [earlier?.summary, ownSummary].filter(Boolean).join(' · '),
     appliedCount: appliedCount + (earlier?.appliedCount ?? 0),
     failedCount: failedSearches.length + (earlier?.failedCount ?? 0),
     createdAt: new Date().toISOString(),

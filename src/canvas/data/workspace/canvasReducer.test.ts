@@ -122,6 +122,14 @@ test('a page in use ignores the changes of other devices, but shows the user’s
   expect(pageAfter(use('filledIn'), theirs, mine)).toBeNull();
 });
 
+test.each<[string, CanvasAction[]]>([
+  ['the assistant', [{ type: 'PRESENT_TAB', tabId: 'a' }]],
+  ['the user', [{ type: 'OPEN' }]],
+])('%s opens a document that was closed during editing, but not as source text', (_, reopen) => {
+  const closed = stateAfter([open('a'), { type: 'TOGGLE_EDITING' }, { type: 'CLOSE' }]);
+  expect(reopen.reduce(canvasReducer, closed)).toMatchObject({ viewMode: 'preview', editing: null });
+});
+
 test('a stored workspace is made valid, and keeps the fields of other clients', () => {
   const stored = {
     tabs: [

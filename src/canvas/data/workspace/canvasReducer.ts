@@ -33,7 +33,10 @@ export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
 export type CanvasWorkspaceState = {
   workspace: CanvasWorkspace;
   viewMode: CanvasViewMode;
-  /** Set from a press on "Edit" until "Done", or until the canvas closes or shows another document. */
+  /**
+   * Set from a press on "Edit" until "Done", or until the canvas shows another document or opens again. When it closes,
+   * this stays, as browsers still show the editor while the canvas slides out.
+   */
   editing: { modeBefore: CanvasViewMode } | null;
   pageUse: PageUse;
   /** The document's old code, if another device has changed it. The page shows this until the user has left it. */
@@ -96,13 +99,16 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
   const active = activeTabOf(workspace);
   const stays = inUse !== null || workspace.activeTabId === state.workspace.activeTabId;
   const isSameView = stays && workspace.isOpen === state.workspace.isOpen;
+  const isOpening = workspace.isOpen && !state.workspace.isOpen;
   const hasWaitingTab = inUse !== null && requested.tabs.some(({ id }) => id === workspace.activeTabId);
   const newTabIds = hasWaitingTab ? [...state.newTabIds, requested.activeTabId] : state.newTabIds;
   const next = {
     workspace,
     viewMode:
-      inUse || (stays && !RESETS_VIEW.includes(action.type)) ? viewMode : defaultViewMode(active?.type),
-    editing: isSameView ? editing : null,
+      inUse || (stays && !RESETS_VIEW.includes(action.type))
+        ? (isOpening && editing?.modeBefore) || viewMode
+        : defaultViewMode(active?.type),
+    editing: stays && !isOpening ? editing : null,
     pageCode: pageCodeAfter(state, action, active),
     viewKey: stays ? viewKey : viewKey + 1,
     newTabIds: workspace.tabs.map(({ id }) => id).filter((id) => id !== active?.id && newTabIds.includes(id)),

@@ -23,6 +23,8 @@ type CodeProps = Look & {
   cardColor: string;
   foregroundColor: string;
   isWrapped?: boolean;
+  /** Whether users of a phone can select and copy a part of the code. */
+  isSelectable?: boolean;
   isStreaming?: boolean;
   /** Renders only the last pieces of long code. */
   isShownFromEnd?: boolean;
@@ -38,7 +40,7 @@ const SHOWN_PIECES = 8;
 const MAX_COLOURED_LENGTH = 50_000;
 
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
-  const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
+  const { code, language, themeName, colorMode, cardColor, foregroundColor, isSelectable } = props;
   const { isWrapped = false, isStreaming = false, isShownFromEnd = false, hiddenCode, onFound } = props;
   const name = normalizeLanguage(language) ?? 'text';
   const highlighter = useLazyModule(highlighterEngine, { isNeeded: name !== 'text' });
@@ -61,6 +63,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
           themeName={themeName}
           colorMode={colorMode}
           foregroundColor={foregroundColor}
+          isSelectable={isSelectable}
         />
       ))}
     </TextColumn>
@@ -85,14 +88,20 @@ const splitIntoPieces = (code: string) =>
   );
 
 /** `tail` is the end of code that is still arriving, without colours. */
-type TextProps = Look & { code: string; tail: string; language: string; foregroundColor: string };
+type TextProps = Look & {
+  code: string;
+  tail: string;
+  language: string;
+  foregroundColor: string;
+  isSelectable?: boolean;
+};
 
 const HighlightedText = memo(function HighlightedText({ code, tail, language, ...look }: TextProps) {
   const highlighter = useLazyModule(highlighterEngine, { isNeeded: language !== 'text' });
   const root = language === 'text' ? null : highlighter?.highlight(language, code);
   return (
     <View>
-      <UnthemedText style={[styles.code, { color: look.foregroundColor }]}>
+      <UnthemedText selectable={look.isSelectable} style={[styles.code, { color: look.foregroundColor }]}>
         {root ? (
           <HighlightedNodes
             nodes={root.children}

@@ -15,7 +15,7 @@ type Props = {
 };
 
 export function TextGroup({ nodes, style, place = 'body', headingLevel }: Props) {
-  const { colors } = useMarkdown();
+  const { colors, isSelectable } = useMarkdown();
   const direction = useDirectionStyle();
   // Headings in a reply begin at level 3, below those of the screen and the message.
   const role = headingLevel ? ({ role: 'heading', 'aria-level': headingLevel + 2 } as const) : undefined;
@@ -24,7 +24,12 @@ export function TextGroup({ nodes, style, place = 'body', headingLevel }: Props)
     type === 'math' ? (
       <MathRendererInner key={key} expression={content} isBlock color={colors.foreground} fontSize={18} />
     ) : (
-      <UnthemedText key={key} style={direction ? [style, direction] : style} {...role}>
+      <UnthemedText
+        key={key}
+        selectable={isSelectable}
+        style={direction ? [style, direction] : style}
+        {...role}
+      >
         <InlineNodes nodes={children} place={place} />
       </UnthemedText>
     ),

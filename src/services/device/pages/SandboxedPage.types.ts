@@ -17,7 +17,7 @@ export type SandboxedPageProps = {
    */
   kind?: 'widget' | 'document' | 'editor';
   onMessage?: (text: string) => void;
-  /** Called when the page's scripts have run. */
+  /** Called when the page has loaded, including its pictures. */
   onLoad?: () => void;
   /**
    * Called when the user follows a link to the web, or presses a button that opens one. The page stays. Links within it

@@ -1,6 +1,7 @@
 import { fetchServerDraft, saveCanvasDraft } from '@/canvas/data/workspace/canvasDrafts';
 import { sendDraftsOfClosedChats } from '@/canvas/data/workspace/sendDraftsOfClosedChats';
 import { addOutgoing } from '@/chat/messages/stores/outbox';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -134,6 +135,33 @@ test('an unsaved document of a deleted chat stays on the device until the user h
   void handleDeletedChat(chat, chatId);
   expect(await answer('Discard')).toBe('This chat was deleted. Not saved yet: “Notes”');
   await until(async () => (await sendDraftsOfClosedChats()).length === 0);
+  await stop();
+});
+
+test('a document moves to a new chat even if the device has no room for two copies', async () => {
+  const { chat, chatId, answer, deleteElsewhere, stop } = await start();
+  openConversation(chat, null);
+  chatCanvas.showChat(null);
+  await deleteElsewhere();
+  const workspace = { tabs: [notes], closedTabs: [], activeTabId: 'notes', isOpen: true, isMaximized: false };
+  const draft = { workspace, known: { held: [], sent: [] }, replaced: [] };
+  await saveCanvasDraft(chatId, draft, signedInUserId());
+  const { setItem, getAllKeys } = keyValueStore;
+  const full = jest.spyOn(keyValueStore, 'setItem').mockImplementation(async (key, value) => {
+    const hasCopy = (await getAllKeys()).some((other) => other !== key && other.endsWith(chatId));
+    if (hasCopy && value.includes('Bread')) throw new Error('full');
+    return setItem(key, value);
+  });
+  const warned = jest.spyOn(console, 'warn').mockImplementation(() => {});
+
+  void handleDeletedChat(chat, chatId);
+  await answer('Keep in a new chat');
+  await until(() => chatIdOf(chat) !== null);
+  chatCanvas.showChat(chatIdOf(chat));
+  await until(() => !chatCanvas.state.snapshot().isLoading);
+  expect(chatCanvas.state.snapshot().workspace.tabs).toMatchObject([{ code: 'Bread' }]);
+  for (const spy of [full, warned]) spy.mockRestore();
+  chatCanvas.showChat(null);
   await stop();
 });
 
