@@ -27,6 +27,8 @@ type Props = {
   look?: MarkdownLook;
   /** Replaces the app's usual way to open links. */
   onLink?: (href: string) => unknown;
+  /** Called for a press on a source's number. By default, the source's link opens. */
+  onSource?: (source: CitedSource) => unknown;
 };
 
 installCopyHandler();
@@ -46,7 +48,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
 
   const { colors, fontFamily, fontScale, systemFontScale } = useTheme();
   const styles = look?.styles ?? markdownStyles(colors, fontFamily, fontScale);
-  const openSource = useSourceLinks(sources);
+  const openSource = useSourceLinks(sources, given.onSource);
   const hasSources = sources.length > 0;
   const surroundings = {
     colors,
@@ -106,19 +108,21 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
   );
 });
 
+const openLinkOf = ({ url }: CitedSource) => url && openLink(url);
+
 /**
  * Returns a function that opens a source by its number. It reads the sources from a ref, so that their changes don't
  * render the text again.
  */
-function useSourceLinks(sources: CitedSource[]) {
-  const latest = useRef(sources);
+function useSourceLinks(sources: CitedSource[], open: Props['onSource'] = openLinkOf) {
+  const latest = useRef({ sources, open });
   useEffect(() => {
-    latest.current = sources;
-  }, [sources]);
+    latest.current = { sources, open };
+  }, [sources, open]);
 
   return (number: number) => {
     haptics.lightImpact();
-    const source = latest.current.find(({ index }) => index === number);
-    if (source?.url) void openLink(source.url);
+    const source = latest.current.sources.find(({ index }) => index === number);
+    if (source) latest.current.open(source);
   };
 }

@@ -14,6 +14,7 @@ import { useMessageReading } from '../data/content/useMessageReading';
 import { hasMedia } from '../data/media';
 import { ReasoningBlock } from './ReasoningBlock';
 import { CitationSourceList } from './sources/CitationSourceList';
+import { openCitation } from './sources/openCitation';
 import { RAGQualityBanner } from './sources/RAGQualityBanner';
 import { SearchQueryChips } from './sources/SearchQueryChips';
 
@@ -77,6 +78,10 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
               isStreaming={isStreaming}
               expressions={expressions}
               sources={sources}
+              onSource={({ index: number }) => {
+                const citation = sources.find((source) => source.index === number);
+                if (citation) openCitation(citation);
+              }}
               messageId={messageId}
               openInCanvas={hasCanvas ? openCodeInCanvas : undefined}
             >

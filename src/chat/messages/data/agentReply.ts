@@ -44,6 +44,8 @@ export function readAgentReply(content: string, defaultAppName: string): AgentRe
   };
 }
 
+export const hasConnectionLink = (text: string) => text.includes(`https://${settings.connectionHost}/link/`);
+
 export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): AuthRequest[] => {
   const all = [...reported, ...found];
   return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);

@@ -5,7 +5,7 @@ import { changeOutsideMath } from '@/markdown/data/math/math';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
-import type { ChatMessage } from './chatMessage';
+import { type ChatMessage, NARRATION_END } from './chatMessage';
 import { removeCitationMarkers } from './citations';
 import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
 import { extractInternalText } from './content/internalText';
@@ -29,8 +29,10 @@ export const plainTextOf = (message: Pick<ChatMessage, 'role' | 'content' | 'att
 /** Returns a reply's markdown to copy or share, with links in place of media. */
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
+  // An agent's remarks about its work are a paragraph of their own.
+  const separated = text.replaceAll(NARRATION_END, '\n\n');
   const withoutMarkers = removeResearchMarkers(
-    stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesOnOwnLines(text))),
+    stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesOnOwnLines(separated))),
   );
   const ignoreThoughts = () => {};
   const isStreaming = false;

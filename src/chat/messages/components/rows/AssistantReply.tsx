@@ -8,6 +8,7 @@ import { PageOfReply } from '@/canvas/components/PageOfReply';
 import { findAnnouncedPage } from '@/canvas/data/replies/announcedPage';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
+import { hasConnectionLink } from '@/chat/messages/data/agentReply';
 import { messageToPlainText } from '@/chat/messages/data/plainText';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -93,7 +94,7 @@ function ReplyBody({
   const isAskingUser = isLastMessage && Boolean(pendingCard);
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
   // Replies in agent mode also contain remarks about the work, and links for connecting apps.
-  if (message.isAgentMessage || message.authRequests?.length) {
+  if (message.isAgentMessage || message.authRequests?.length || hasConnectionLink(content)) {
     return (
       <AgentMessageContent
         message={message}
@@ -161,6 +162,12 @@ function ReplyFooter(props: MessageViewProps) {
   const { t } = useLocalization();
   const { id, content, model_used, harnessClosingNote, isAgentMessage } = message;
   const model = model_used ? modelUsedLabel(model_used) : undefined;
+  const hasPlan = content.includes('[PLAN:{');
+  const plainText = () => messageToPlainText(withClosingNote(content, harnessClosingNote));
+  async function copy() {
+    const plan = hasPlan && (await import('@/plans/data/planAsText')).planAsText(content);
+    await onCopyMessage([plainText(), plan].filter(Boolean).join('\n\n'));
+  }
   return (
     <TurnActions
       leading={
@@ -175,13 +182,7 @@ function ReplyFooter(props: MessageViewProps) {
           gap={<ActionGap />}
         />
       }
-      onCopy={async () => {
-        const text = messageToPlainText(withClosingNote(content, harnessClosingNote));
-        const plan = mayContainPlan(content)
-          ? (await import('@/plans/data/planAsText')).planAsText(content)
-          : '';
-        await onCopyMessage([text, plan].filter(Boolean).join('\n\n'));
-      }}
+      onCopy={hasPlan || !mayContainPlan(content) || plainText() ? copy : undefined}
       onSaveToFolder={onOpenSaveOutput && (() => onOpenSaveOutput(message))}
       isSaving={props.saveOutputMessageId === id}
       onMore={onMessageLongPress && (() => onMessageLongPress(message))}

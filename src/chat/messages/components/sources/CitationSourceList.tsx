@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import FileText from 'lucide-react-native/icons/file-text';
 import Globe from 'lucide-react-native/icons/globe';
@@ -9,14 +8,13 @@ import type { CitationRecord } from '@/chat/messages/data/citations';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
-import { openLink } from '@/services/links/links';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { CitationPreviewSheet } from './CitationPreviewSheet';
+import { openCitation } from './openCitation';
 import { SourceItem } from './SourceItem';
-import { sourcePage } from './sourcePage';
 
 /** Lists the sources of a reply. Collapsed until the user opens it. */
 export function CitationSourceList({ citations }: { citations: CitationRecord[] }) {
@@ -30,9 +28,7 @@ export function CitationSourceList({ citations }: { citations: CitationRecord[] 
 
   const open = (citation: CitationRecord) => {
     haptics.lightImpact();
-    const page = sourcePage(citation);
-    if (page) router.push(page);
-    else if (citation.url) void openLink(citation.url);
+    openCitation(citation);
   };
 
   return (

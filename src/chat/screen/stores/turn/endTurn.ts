@@ -85,7 +85,9 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
   // The card keeps answers that the service hasn't accepted. After `onAccepted`, this does nothing. If the user has
   // left, the answers are still delivered.
   if (how !== 'left') parcel?.answer?.onFailed(requestCancelled());
-  if (turn.kind === 'harness') chat.plan.markEnded();
+  // Without its stream, the app doesn't learn which of the run's tasks are done after the user has left.
+  if (how === 'left') chat.plan.reset();
+  else if (turn.kind === 'harness') chat.plan.markEnded();
   becomeIdle(chat);
 
   if (ending.endsResearch && chat.selection.snapshot().searchMode === 'research')
