@@ -99,8 +99,9 @@ export function RemovableChips({ items, onRemove }: { items: string[]; onRemove:
     <Row gap={8} style={layout.wrap}>
       {items.map((name, index) => (
         <Chip
-          // biome-ignore lint/suspicious/noArrayIndexKey: two may be equal, and none keeps a state
-          key={index}
+          // Two may be equal. The index alone would let a double press remove the next one too.
+          key={items.indexOf(name) === index ? name : `${index} ${name}`}
+          removesItem
           label={name}
           accessibilityLabel={text('variables.removeNamed', { name })}
           trailingIcon={X}
