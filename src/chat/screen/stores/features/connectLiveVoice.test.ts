@@ -247,3 +247,19 @@ test('the late save of an earlier call does not make its chat that of a new conv
   save({ chatId: other, messages: [], isLate: true });
   expect(chatIdOf(chat)).toBeNull();
 });
+
+test('an alert says that a call was lost, unless its overlay shows that or the user has ended it', async () => {
+  const { chat, state, alerts } = await startCall();
+  const lose = (error: string | null) => {
+    patch(state, { connectionState: 'connected', error: null });
+    patch(state, { error });
+    patch(state, { connectionState: 'disconnected' });
+  };
+  lose(null);
+  openSheet(chat, 'liveVoice', true);
+  lose('Could not reconnect.');
+  closeSheet(chat, 'liveVoice');
+  expect(alerts).toEqual([]);
+  lose('Could not reconnect.');
+  expect(alerts).toHaveLength(1);
+});
