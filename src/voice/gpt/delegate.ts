@@ -53,8 +53,10 @@ export async function delegate(call: GptLiveCall, id: string) {
   } catch (error) {
     const isAbandoned = isStale() || (thisDelegation.signal.aborted && !isTooLate);
     const reason = (!isTooLate && asText(asRecord(error).message)) || TOO_LATE;
-    if (isAbandoned) informModel(call, ABANDONED_NOTE, id);
-    else makeModelSay(call, withReplyLanguageText(reason), id);
+    // A newer delegation may contain this request too. Asked to repeat it, the model would interrupt that one.
+    const isReplaced = call.delegation !== thisDelegation;
+    if (!isAbandoned) makeModelSay(call, withReplyLanguageText(reason), id);
+    else if (!isReplaced) informModel(call, ABANDONED_NOTE, id);
   } finally {
     stopDeadline();
     if (call.delegation === thisDelegation && call.phase !== 'closed') {
