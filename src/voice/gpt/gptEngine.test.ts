@@ -471,3 +471,16 @@ test('a notice from the service is shown, and the call goes on', async () => {
   remote.sendFrame({ type: 'notice', message: 'One minute is left.' });
   expect(engine.snapshot()).toMatchObject({ connectionState: 'connected', error: 'One minute is left.' });
 });
+
+test('the service learns of a context that was selected while the call was connecting', async () => {
+  const { engine, pausedStep, postGPTLiveSources } = setUp('ready');
+  const connecting = engine.connect();
+  await settle();
+  engine.setConversation(testConversation({}, 'boats'));
+  const added = engine.addContext({ projectIds: ['boats'] });
+  pausedStep.resolve();
+  await connecting;
+  await added;
+  expect(postGPTLiveSources).toHaveBeenCalledWith(expect.objectContaining({ projectIds: ['boats'] }));
+  await engine.disconnect();
+});
