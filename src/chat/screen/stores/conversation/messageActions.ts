@@ -84,8 +84,10 @@ export function regenerateLastReply(chat: ChatSession) {
   );
 }
 
-export function editAndResend(chat: ChatSession, { id }: ChatMessage) {
-  if (chat.messages.getMessage(id)?.role !== 'user') return;
+export function editAndResend(chat: ChatSession, shown: ChatMessage) {
+  const { id } = shown;
+  // What the user said in a call has its caption's id, under which no message is stored.
+  if (!chat.messages.getMessage(id)) return putIntoComposer(chat, shown, []);
   // A removed reply would go on streaming, and a message whose files are uploading would still be sent.
   if (isRunning(chat) || chat.conversation.snapshot().uploadingId === id) stopTurn(chat);
   // Its files may have been uploaded since the user opened its menu. Stopping may have returned it to the composer.
