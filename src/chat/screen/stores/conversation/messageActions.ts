@@ -86,8 +86,9 @@ export function regenerateLastReply(chat: ChatSession) {
 
 export function editAndResend(chat: ChatSession, shown: ChatMessage) {
   const { id } = shown;
-  // What the user said in a call has its caption's id, under which no message is stored.
-  if (!chat.messages.getMessage(id)) return putIntoComposer(chat, shown, []);
+  // The caption of a call isn't a stored message, so there is nothing to remove.
+  if (shown.liveMetadata?.isProvisional) return putIntoComposer(chat, shown, []);
+  if (chat.messages.getMessage(id)?.role !== 'user') return;
   // A removed reply would go on streaming, and a message whose files are uploading would still be sent.
   if (isRunning(chat) || chat.conversation.snapshot().uploadingId === id) stopTurn(chat);
   // Its files may have been uploaded since the user opened its menu. Stopping may have returned it to the composer.

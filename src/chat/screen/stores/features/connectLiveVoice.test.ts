@@ -18,6 +18,7 @@ import { sendMessage } from '@/voice/ui/data/callActions';
 import { setScope } from '../choices/scope';
 import { applyPendingRecipe } from '../conversation/arrivals';
 import { chatDetailOf, chatIdOf, visitOf } from '../conversation/conversation';
+import { editAndResend } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
 import { handleSend } from '../send/handleSend';
 import { closeSheet, openSheet } from '../sheets';
@@ -262,4 +263,24 @@ test('an alert says that a call was lost, unless its overlay shows that or the u
   expect(alerts).toEqual([]);
   lose('Could not reconnect.');
   expect(alerts).toHaveLength(1);
+});
+
+test('a caption of the user’s words can be edited and sent again', async () => {
+  const { chat, state } = await startCall();
+  patch(state, {
+    turns: [
+      {
+        id: 'u',
+        role: 'user',
+        transcript: 'Ahoy',
+        interimTranscript: '',
+        isTyped: true,
+        isActive: false,
+        timestamp: 1,
+        durationMs: 0,
+      },
+    ],
+  });
+  for (const caption of chat.voice.snapshot().captions) editAndResend(chat, caption);
+  expect(draftTextOf(chat.next.snapshot())).toBe('Ahoy');
 });
