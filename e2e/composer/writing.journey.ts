@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { countDraws, takeDraws } from '../countDraws';
 import { topButton } from '../support/button';
 import {
@@ -10,7 +10,7 @@ import {
   sendButton,
   stopButton,
 } from '../support/composer';
-import { startChat } from '../support/conversation';
+import { conversation, startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { chooseRecipe } from '../support/recipes';
 import { expect, expectAccessible, needsFairWeather, openAs, type Person, test } from '../test';
@@ -343,4 +343,56 @@ test('a typed slash opens the recipes, and a pasted one searches them', async ({
   await expect(categories).toHaveText(['personal']);
   await page.getByRole('button', { name: /^Weekend itinerary/ }).click();
   await expect(page).toHaveURL(/\/recipe\/[\w-]{36}$/);
+});
+
+async function scrollToEnd(page: Page, lastRow: Locator) {
+  await conversation(page).hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(lastRow).toBeInViewport({ timeout: 500 });
+  }).toPass();
+}
+
+test('while a long message is typed, an older browser keeps the conversation at its end', async ({
+  page,
+  open,
+}) => {
+  await page.addInitScript(() => {
+    const { supports } = CSS;
+    CSS.supports = (name: string, value?: string) =>
+      name !== 'field-sizing' && (value === undefined ? supports(name) : supports(name, value));
+  });
+  await open('/', { pace: 0 });
+  await say(page, 'Explain the tides');
+  const lastLine = page.getByText('Think about the two lighthouses');
+  await expectTurnEnded(page);
+  await scrollToEnd(page, lastLine);
+  await composerField(page).click();
+  for (const line of ['One', 'two', 'three', 'four']) {
+    await page.keyboard.type(line);
+    await page.keyboard.press('Shift+Enter');
+  }
+  await page.keyboard.type('five', { delay: 100 });
+  await expect(lastLine).toBeInViewport({ ratio: 0.9 });
+});
+
+test('the mouse drags a row that is wider than the screen, without pressing anything in it', async ({
+  page,
+  open,
+}) => {
+  await page.setViewportSize({ width: 330, height: 800 });
+  await open('/', { pace: 0 });
+  await say(page, 'Explain the tides');
+  const last = page.getByRole('button', { name: 'Research the ferries to the islands' });
+  await expectTurnEnded(page);
+  await scrollToEnd(page, last);
+  await expect(last).toBeEnabled();
+  await expect(last).not.toBeInViewport({ ratio: 0.9 });
+  const { x, y } = (await last.boundingBox()) ?? { x: 0, y: 0 };
+  await page.mouse.move(x + 60, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x - 150, y + 20, { steps: 10 });
+  await page.mouse.up();
+  await expect(last).toBeInViewport({ ratio: 0.9 });
+  await expect(conversation(page).getByText('Research the ferries')).toHaveCount(1);
 });

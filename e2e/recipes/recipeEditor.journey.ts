@@ -31,7 +31,11 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
 
   await expect(page.getByText('4 variables detected')).toBeVisible();
   await button(page, 'Select').click();
-  await field(page, 'Add option').fill('Short, to the point');
+  // After a click on the plus, the next option can be typed at once.
+  await field(page, 'Add option').fill('Long');
+  await button(page, 'Add option').click();
+  await page.keyboard.type('Short, to the point');
+  await expect(field(page, 'Add option')).toHaveValue('Short, to the point');
   await look('variables');
   await button(page, 'Next: review').click();
   await look('review');

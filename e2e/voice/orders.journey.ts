@@ -40,7 +40,12 @@ const ENDINGS: Ending[] = [
   {
     when: 'the connection drops',
     engine: 'gpt-live',
-    end: (page, { id }) => post(page, 'gpt-live', { for: id, fault: 'drop' }),
+    async end(page, { id }) {
+      await post(page, 'gpt-live', { for: id, fault: 'drop' });
+      // Without the call's overlay, nothing else would say that nobody is listening any more.
+      await expect(page.getByText('Your voice call has ended')).toBeVisible();
+      await button(page, 'OK').click();
+    },
   },
   {
     when: 'the user opens another chat',

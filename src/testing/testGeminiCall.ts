@@ -16,7 +16,7 @@ export const speechOf = (milliseconds: number) => Buffer.alloc(milliseconds * 48
 const TENTH_OF_A_SECOND = Buffer.alloc(3200).toString('base64');
 const nothing = () => {};
 
-type Step = 'token' | 'setup' | 'audio' | 'microphone' | 'save';
+type Step = 'token' | 'setup' | 'audio' | 'microphone' | 'context' | 'save';
 type ServiceSocket = SocketListeners & { url: string; isClosed: boolean; buffered: number };
 
 /** Creates a Gemini Live engine with test doubles. */
@@ -131,6 +131,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
       }),
       async fetchGeminiLiveContext(request) {
         const count = seen.contextRequests.push(request);
+        await gates.context?.();
         return { contextText: `Context ${count}`, sessionScopeToken: `scope-${count}` };
       },
       endGeminiLiveSession: async (sessionId) => void (sessionId && seen.ended.push(sessionId)),

@@ -2,6 +2,7 @@ import { type Ref, useRef } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
 import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { useReadingDirection } from './hooks/useReadingDirection';
+import { mouseDragProps } from './mouseDrag';
 
 type Props = Omit<ScrollViewProps, 'horizontal'> & {
   /** For callers that scroll the row themselves. `startsAtEnd` has no effect then. */
@@ -29,6 +30,7 @@ export function SideScroll({
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       onContentSizeChange={() => scrollsToRightEnd && scroller.current?.scrollToEnd({ animated: false })}
+      {...mouseDragProps}
       {...scrollView}
       style={[{ marginHorizontal: -inset, flexGrow: 0, flexShrink: 0 }, noSwipeBack, style]}
       contentContainerStyle={[row, { flexGrow: 1, paddingHorizontal: inset }, contentContainerStyle]}

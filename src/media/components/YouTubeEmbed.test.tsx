@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useImperativeHandle } from 'react';
+import { claimPlayback } from '@/media/stores/nowPlaying';
 import { pauseAllPlayers } from '@/services/device/media/playing';
 import type { ForeignPageProps } from '@/services/device/pages/ForeignPage.types';
 import { renderUi } from '@/testing/renderUi';
@@ -32,7 +33,7 @@ test('a pressed video plays inline; if it can’t be played, it opens outside th
   expect(mockOpen).toHaveBeenCalledWith('https://youtu.be/abcdefghijk');
 });
 
-test('the video pauses when the microphone opens, and when the user leaves the screen', async () => {
+test('the video pauses other players, and pauses when another one or the microphone starts, or the user leaves', async () => {
   const pause = jest.fn();
   mockPage.mockImplementation(({ ref }) => {
     useImperativeHandle(ref, () => ({ pause }));
@@ -44,9 +45,14 @@ test('the video pauses when the microphone opens, and when the user leaves the s
     </IsScreenOnTop>
   );
   const { rerender } = await renderUi(onScreen(true));
+  const stopSound = jest.fn();
+  claimPlayback(stopSound);
   fireEvent.press(screen.getByRole('button', { name: 'Play video' }));
-  pauseAllPlayers();
+  expect(stopSound).toHaveBeenCalledTimes(1);
+  claimPlayback(stopSound);
   expect(pause).toHaveBeenCalledTimes(1);
-  rerender(onScreen(false));
+  pauseAllPlayers();
   expect(pause).toHaveBeenCalledTimes(2);
+  rerender(onScreen(false));
+  expect(pause).toHaveBeenCalledTimes(3);
 });

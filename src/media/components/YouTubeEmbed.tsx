@@ -7,6 +7,7 @@ import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { youTubePlayer, youTubeThumbnail } from '@/media/data/youTube';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
+import { claimPlayback, releasePlayback } from '@/media/stores/nowPlaying';
 import { registerPlayer } from '@/services/device/media/playing';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { canShowForeignPages, ForeignPage } from '@/services/device/pages/ForeignPage';
@@ -31,10 +32,17 @@ export function YouTubeEmbed({ videoId, url }: Props) {
   const [state, setState] = useState<'idle' | 'loading' | 'playing' | 'failed'>('idle');
   // Keeps a list from removing the row while YouTube's page is open, as only that page knows whether the video is
   // playing.
-  useKeepRowRendered(state === 'loading' || state === 'playing');
+  const isOpen = state === 'loading' || state === 'playing';
+  useKeepRowRendered(isOpen);
   // Pauses the video when the microphone opens, and when the user leaves the screen.
   const page = useRef<{ pause: () => void }>(null);
   useEffect(() => registerPlayer(() => page.current?.pause()), []);
+  useEffect(() => {
+    if (!isOpen) return;
+    const pause = () => page.current?.pause();
+    claimPlayback(pause);
+    return () => releasePlayback(pause);
+  }, [isOpen]);
   const isOnTop = use(IsScreenOnTop);
   useEffect(() => {
     if (!isOnTop) page.current?.pause();

@@ -1,3 +1,4 @@
+import { useQuery } from '@tanstack/react-query';
 import Info from 'lucide-react-native/icons/info';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -12,6 +13,7 @@ import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import type { LiveVoiceProvider } from '@/voice/engine/liveVoice';
 import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
+import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
 import { CurrentVoiceCard } from '@/voice/ui/components/voices/CurrentVoiceCard';
 import { GeminiVoiceOptions } from '@/voice/ui/components/voices/GeminiVoiceOptions';
 import { LiveVoiceProviderSection } from '@/voice/ui/components/voices/LiveVoiceProviderSection';
@@ -32,6 +34,9 @@ export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: 
   const uiText = useIosUiCopy(voiceTexts);
   const voice = normalizeGeminiLiveVoice(useProfile().data?.gemini_live_voice);
   const { mutateAsync: updateProfile, variables: changes } = useUpdateProfile();
+  const hasChosenPersona = Boolean(
+    useQuery({ ...voicePersonasQuery, enabled: isOpen }).data?.defaultPersonaId,
+  );
   const providers = useLiveVoiceProvider({ open: isOpen });
 
   const [isSavingVoice, handleVoiceChange] = useSingleFlight((chosen: string) =>
@@ -78,7 +83,16 @@ export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: 
             )}
           </Text>
         ) : (
-          <CurrentVoiceCard voice={voice} disabled={isSavingVoice} />
+          <>
+            {hasChosenPersona && (
+              <Text size={13} lineHeight={19} color="mutedForeground" align="start">
+                {uiText(
+                  'Your calls speak with the voice of the persona you have chosen, so the voices below do not apply to them.',
+                )}
+              </Text>
+            )}
+            <CurrentVoiceCard voice={voice} disabled={isSavingVoice} />
+          </>
         )}
       </View>
       {providers.provider !== 'gpt-live' && (

@@ -118,6 +118,7 @@ export function TagEditor({ publishing }: Props) {
               {tag}
             </Text>
             <IconButton
+              removesItem
               icon={X}
               size={24}
               iconSize={13}

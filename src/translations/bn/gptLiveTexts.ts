@@ -15,6 +15,7 @@ export default {
     'GPT-Live-এর জন্য অ্যাপের নতুন সংস্করণ দরকার। TestFlight থেকে আপডেট করুন, অথবা সেটিংসে Gemini Live বেছে নিন।',
   'Lookup sources': 'খোঁজের উৎস',
   'Screen sharing is available with Gemini Live.': 'স্ক্রিন শেয়ারিং Gemini Live-এ পাওয়া যায়।',
+  'The call has ended. Start a new one to continue.': 'কল শেষ হয়েছে। চালিয়ে যেতে নতুন কল শুরু করুন।',
   'Voice connection lost. Start a new call to continue.':
     'ভয়েস সংযোগ বিচ্ছিন্ন হয়েছে। চালিয়ে যেতে নতুন কল শুরু করুন।',
   'Voice failed.': 'ভয়েস কলে সমস্যা হয়েছে।',

@@ -88,6 +88,10 @@ export default {
   'Stop {{p0}} preview': '{{p0}}-এর নমুনা থামান',
   'Preview {{p0}} voice': '{{p0}} কণ্ঠের নমুনা শুনুন',
   'Used for voice mode and spoken replies.': 'ভয়েস মোড ও মুখে বলা উত্তরের জন্য।',
+  'The camera can’t be used. Connect one, or close the program that is using it.':
+    'ক্যামেরা ব্যবহার করা যাচ্ছে না। একটি ক্যামেরা যুক্ত করুন, অথবা যে প্রোগ্রাম সেটি ব্যবহার করছে তা বন্ধ করুন।',
+  'Your calls speak with the voice of the persona you have chosen, so the voices below do not apply to them.':
+    'আপনার কলে আপনার বেছে নেওয়া পারসোনার কণ্ঠই শোনা যায়, তাই নিচের কণ্ঠগুলো সেখানে প্রযোজ্য নয়।',
   'GPT-Live takes its voice from the persona you call with, so the Gemini voices below do not apply.':
     'যে পারসোনা দিয়ে কল করেন GPT-Live তার কণ্ঠই নেয়, তাই Gemini-র কণ্ঠগুলো প্রযোজ্য নয়।',
   'Samples are generated live — delivery varies slightly between runs.':

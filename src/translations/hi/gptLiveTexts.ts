@@ -15,6 +15,7 @@ export default {
     'GPT-Live के लिए ऐप का नया वर्शन चाहिए। TestFlight से अपडेट करें, या सेटिंग में Gemini Live चुनें।',
   'Lookup sources': 'खोज के स्रोत',
   'Screen sharing is available with Gemini Live.': 'स्क्रीन शेयरिंग Gemini Live के साथ उपलब्ध है।',
+  'The call has ended. Start a new one to continue.': 'कॉल समाप्त हो गई है। जारी रखने के लिए नई कॉल शुरू करें।',
   'Voice connection lost. Start a new call to continue.': 'वॉइस कनेक्शन टूट गया। जारी रखने के लिए नई कॉल शुरू करें।',
   'Voice failed.': 'वॉइस कॉल में गड़बड़ी हुई।',
 } satisfies Translation<typeof gptLiveTexts>;

@@ -89,6 +89,10 @@ export default {
   'Stop {{p0}} preview': '{{p0}} का नमूना रोकें',
   'Preview {{p0}} voice': '{{p0}} की आवाज़ का नमूना सुनें',
   'Used for voice mode and spoken replies.': 'वॉइस मोड और बोलकर दिए जाने वाले जवाबों के लिए।',
+  'The camera can’t be used. Connect one, or close the program that is using it.':
+    'कैमरा इस्तेमाल नहीं हो सका। कैमरा जोड़ें, या जो प्रोग्राम उसे इस्तेमाल कर रहा है उसे बंद करें।',
+  'Your calls speak with the voice of the persona you have chosen, so the voices below do not apply to them.':
+    'आपकी कॉल आपके चुने हुए पर्सोना की आवाज़ में होती हैं, इसलिए नीचे की आवाज़ें उन पर लागू नहीं होतीं।',
   'GPT-Live takes its voice from the persona you call with, so the Gemini voices below do not apply.':
     'GPT-Live उसी पर्सोना की आवाज़ लेता है जिससे आप कॉल करते हैं, इसलिए Gemini की आवाज़ें लागू नहीं होतीं।',
   'Samples are generated live — delivery varies slightly between runs.':

@@ -15,6 +15,7 @@ export default {
     'GPT-Live का लागि एपको नयाँ संस्करण चाहिन्छ। TestFlight बाट अपडेट गर्नुहोस्, वा सेटिङमा Gemini Live छान्नुहोस्।',
   'Lookup sources': 'खोजका स्रोतहरू',
   'Screen sharing is available with Gemini Live.': 'स्क्रिन सेयरिङ Gemini Live मा उपलब्ध छ।',
+  'The call has ended. Start a new one to continue.': 'कल अन्त्य भयो। जारी राख्न नयाँ कल सुरु गर्नुहोस्।',
   'Voice connection lost. Start a new call to continue.': 'भ्वाइस जडान टुट्यो। जारी राख्न नयाँ कल सुरु गर्नुहोस्।',
   'Voice failed.': 'भ्वाइस कलमा समस्या आयो।',
 } satisfies Translation<typeof gptLiveTexts>;

@@ -88,6 +88,10 @@ export default {
   'Stop {{p0}} preview': '{{p0}} को नमुना रोक्नुहोस्',
   'Preview {{p0}} voice': '{{p0}} को आवाजको नमुना सुन्नुहोस्',
   'Used for voice mode and spoken replies.': 'भ्वाइस मोड र बोलेर दिइने जवाफका लागि।',
+  'The camera can’t be used. Connect one, or close the program that is using it.':
+    'क्यामेरा प्रयोग गर्न सकिएन। क्यामेरा जोड्नुहोस्, वा त्यसलाई प्रयोग गरिरहेको प्रोग्राम बन्द गर्नुहोस्।',
+  'Your calls speak with the voice of the persona you have chosen, so the voices below do not apply to them.':
+    'तपाईंका कल तपाईंले छान्नुभएको पर्सोनाकै आवाजमा हुन्छन्, त्यसैले तलका आवाज तिनमा लागू हुँदैनन्।',
   'GPT-Live takes its voice from the persona you call with, so the Gemini voices below do not apply.':
     'GPT-Live ले तपाईंले कल गर्ने पर्सोनाकै आवाज लिन्छ, त्यसैले Gemini का आवाज लागू हुँदैनन्।',
   'Samples are generated live — delivery varies slightly between runs.':

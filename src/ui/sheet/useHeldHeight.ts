@@ -11,12 +11,13 @@ export function useHeldHeight(key: boolean | string, { avoidKeyboard = false } =
   const holdKey = `${key} ${window.width}x${window.height}`;
   const [tallest, setTallest] = useState({ holdKey, height: 0 });
   const isKeyboardUp = useIsKeyboardOpen(avoidKeyboard);
+  // Not only in `onLayout`: a closed sheet has no layout, and when it opens again, the key is the old one.
+  if (tallest.holdKey !== holdKey) setTallest({ holdKey, height: 0 });
 
   return {
-    style: { minHeight: tallest.holdKey === holdKey && !isKeyboardUp ? tallest.height : 0 },
+    style: { minHeight: isKeyboardUp ? 0 : tallest.height },
     onLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
-      if (tallest.holdKey !== holdKey || layout.height > tallest.height)
-        setTallest({ holdKey, height: layout.height });
+      if (layout.height > tallest.height) setTallest({ holdKey, height: layout.height });
     },
   };
 }

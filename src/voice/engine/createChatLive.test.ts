@@ -223,6 +223,17 @@ test('each call gets the current settings and place, but not the chat of the pre
   ]);
 });
 
+test('files of a call don’t join the next one, which another provider runs', async () => {
+  const { call, config, engines } = setUp({});
+  call.updateSettings({ attachments: [{ type: 'document', url: 'https://a.example/plan.pdf' } as never] });
+  await call.connect();
+  await call.disconnect();
+  config.set(PREFERS_GPT);
+  await call.connect();
+  const attachments = [engines.gemini, engines['gpt-live']].map(({ seen }) => seen.requests[0]?.attachments);
+  expect(attachments).toEqual([[expect.anything()], undefined]);
+});
+
 test('starting a call ends the call of another chat screen', async () => {
   const [first, second] = [setUp({}).call, setUp({}).call];
   const stops = [first.start(), second.start()];

@@ -179,8 +179,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       });
     },
     async disconnect(options) {
-      // A notice from the engine would look like the reason for the call's end.
-      if (isCallActive(state.snapshot())) currentEngine()?.clearError();
+      // A notice would look like the reason for the call's end.
+      if (isCallActive(state.snapshot())) controller.clearError();
       const ending = currentEngine()?.disconnect(options);
       giveUpAttempt();
       await ending;

@@ -67,7 +67,10 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
     currentEngine: () => engines.get(provider),
 
     switchTo(name: LiveVoiceProvider, create: (meters: LiveMeters) => LiveVoiceEngine) {
+      const previous = engines.get(provider);
       const engine = engines.get(name) ?? add(name, create(meters));
+      // The end of a call only removes its files from the engine that ran it.
+      if (previous) engine.updateSettings({ attachments: previous.snapshot().settings.attachments });
       // Otherwise, the chat screen would think that the engine's last call was saved just now.
       engine.clearLastSession();
       provider = name;

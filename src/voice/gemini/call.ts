@@ -23,6 +23,8 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     sessionId: null,
     isSessionEnded: false,
     sessionScopeToken: null,
+    tools: { searchContexts: false, searchMeetings: false },
+    needsNewTools: false,
     resumptionHandle: null,
     isReconnecting: false,
     unfinished: null,

@@ -22,6 +22,7 @@ import type { GeminiWorld } from './geminiWorld';
 import type { ClientMessage } from './messages/clientMessages';
 import type { TokenCounts } from './messages/serverMessages';
 import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
+import type { ToolCapabilities } from './session/liveSessionApi';
 
 /**
  * One engine. It has one call at a time, and the call has one link, which reconnecting replaces. After an `await`,
@@ -56,6 +57,10 @@ export type Call = CallChat & {
   isSessionEnded: boolean;
   /** Tells the service which contexts and meetings the session may search. */
   sessionScopeToken: string | null;
+  /** Which searches the session offers to the model. */
+  tools: ToolCapabilities;
+  /** Whether the user has selected sources for which the session has no search. A new link gets one that has. */
+  needsNewTools: boolean;
   /** With this handle, a new link continues the conversation of the old one. */
   resumptionHandle: string | null;
   hasBeenOpen: boolean;
@@ -85,6 +90,10 @@ export type OpenTurn = { id: string; samples: number };
 /** One connection of a call. */
 export type Link = {
   socket: Socket | null;
+  /** Gemini refuses all messages that arrive before it has confirmed the setup. */
+  isSetUp: boolean;
+  /** When the service will close the link, if it has announced that. */
+  closesAt: number;
   microphone: MicrophoneStream | null;
   playback: GeminiAudioPlayback;
   openTurns: { user: OpenTurn | null; model: OpenTurn | null };
@@ -108,7 +117,7 @@ export type Link = {
   stops: Stop[];
 };
 
-export const isOpen = ({ link }: Gemini) => link?.socket?.isOpen() ?? false;
+export const isOpen = ({ link }: Gemini) => Boolean(link?.isSetUp && link.socket?.isOpen());
 
 export const send = ({ link }: Gemini, message: ClientMessage) => link?.socket?.send(JSON.stringify(message));
 

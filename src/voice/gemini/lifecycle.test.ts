@@ -1,7 +1,10 @@
 import { createUserSafeApiError } from '@/services/apiErrors';
+import { createStore } from '@/services/createStore';
 import { settle } from '@/testing/testClock';
 import { testConversation } from '@/testing/testConversation';
 import { createTestGeminiCall } from '@/testing/testGeminiCall';
+import { newTask } from '@/voice/tasks/machine/bridgeState';
+import type { VoiceTask } from '@/voice/tasks/voiceTask';
 
 beforeEach(() => {
   for (const level of ['warn', 'error'] as const) jest.spyOn(console, level).mockImplementation(() => {});
@@ -137,17 +140,20 @@ test.each([
     const { engine, seen, clock } = call;
     call.allowResuming();
     engine.sendText('Ahoy');
-    const start = clock.now();
     const tried: number[] = [];
     call.gates.token = () => {
-      tried.push(clock.now() - start);
+      tried.push(clock.now());
       return gate();
     };
     if (cause === 'drop') call.drop();
-    else call.receive({ goAway: {} });
+    else {
+      call.receive({ goAway: {} });
+      await clock.pass(100);
+    }
+    const start = clock.now();
     await clock.pass(30_000);
 
-    expect(tried).toEqual(times);
+    expect(tried.map((at) => at - start)).toEqual(times);
     expect(engine.snapshot()).toMatchObject({
       connectionState: 'disconnected',
       error: 'Could not reconnect. Please try again.',
@@ -168,6 +174,7 @@ test.each([
   const call = await startCall();
   if (typeof ending === 'number') call.drop(ending);
   else call.receive({ goAway: {} });
+  await call.clock.pass(100);
   expect(call.engine.snapshot()).toMatchObject({ connectionState: 'disconnected', error });
   await expectAllReleased(call);
 });
@@ -354,20 +361,26 @@ test('the microphone is restarted after an interruption or when it was unplugged
   expect([seen.microphones.size, engine.snapshot().isMicMuted]).toEqual([1, false]);
 });
 
-test('before the server closes the connection, the model may finish within the time left', async () => {
+test('before the server closes the connection, the call waits for a pause within the time left', async () => {
   const call = await startCall();
   call.allowResuming();
-  const renewedAfter = async (speechMs: number) => {
+  const renewedAfter = async (speechMs: number, answersAt?: number) => {
     call.modelSays('Once upon a time', speechMs);
     call.modelEnds();
-    call.receive({ goAway: { timeLeft: '10s' } });
+    call.receive({ goAway: { timeLeft: '20s' } });
     const start = call.clock.now();
-    while (call.engine.snapshot().connectionState === 'connected') await call.clock.pass(100);
+    while (call.engine.snapshot().connectionState === 'connected') {
+      await call.clock.pass(100);
+      // A new link would miss the beginning of the user's answer.
+      if (call.clock.now() - start === answersAt) expect(call.speak()).toBe(true);
+    }
     const waited = call.clock.now() - start;
     await call.clock.pass(3000);
     return waited;
   };
-  expect([await renewedAfter(4000), await renewedAfter(60_000)]).toEqual([4000, 9000]);
+  expect([await renewedAfter(4000), await renewedAfter(4000, 6000), await renewedAfter(60_000)]).toEqual([
+    7000, 11_500, 19_000,
+  ]);
   expect(call.notes()).toEqual([expect.stringContaining('in the middle of your last answer')]);
 });
 
@@ -386,9 +399,67 @@ test('after a reconnect, unanswered texts are sent again as one, and shown only 
   expect(engine.snapshot().turns).toHaveLength(2);
 });
 
+test('if a task may have been started for the words that are sent again, the model is told to check that', async () => {
+  const activeTask = createStore<VoiceTask | null>(null);
+  const call = createTestGeminiCall({
+    createTaskBridge: () => ({
+      onCustomToolCall: async () => ({ status: 'accepted' }),
+      activeTask,
+      close: () => {},
+    }),
+  });
+  await call.engine.connect();
+  call.allowResuming();
+  call.engine.sendText('Send Anna the report');
+  activeTask.set(
+    newTask('t1', 0, { title: 'Report', request: 'Report', origin: 'voice', status: 'starting' }),
+  );
+  call.drop();
+  await call.clock.pass(1000);
+  expect(call.notes()).toEqual([expect.stringContaining('get_task_status')]);
+});
+
 test('typed texts are saved word for word, even if they repeat earlier ones', async () => {
   const { engine, seen } = await startCall();
   for (const text of ['I play the piano', 'No', 'No', 'No.']) engine.sendText(text);
   await engine.disconnect();
   expect(seen.saves[0]?.turns).toMatchObject([{ transcript: 'I play the piano No No No.' }]);
+});
+
+test('sources for which the model has no search get one in the next pause, and only once', async () => {
+  const { engine, seen, allowResuming, clock } = await startCall();
+  allowResuming();
+  // The test's service only offers a search in meetings.
+  for (const [id, count] of [
+    ['boats', 2],
+    ['tides', 3],
+  ] as const) {
+    engine.setConversation(testConversation({}, id));
+    await engine.addContext({ projectIds: [id] });
+    await clock.pass(20_000);
+    expect(seen.requests).toHaveLength(count);
+    expect(seen.requests.at(-1)?.projectIds).toEqual([id]);
+  }
+});
+
+test('the model learns of a selection that changes during a reconnect, even if a request fails', async () => {
+  const { engine, seen, allowResuming, drop, clock, gates, block, notes } = await startCall();
+  allowResuming();
+  const finishSetup = block('setup');
+  drop();
+  await clock.pass(600);
+  engine.setConversation(testConversation({}, 'boats'));
+  await engine.addContext({ projectIds: ['boats'] });
+  engine.addOperationalContext('Step two is done');
+  await clock.pass(1000);
+  // Gemini would refuse a message that arrives before the setup is complete.
+  expect([await engine.sendText('Hello'), notes(), seen.contextRequests]).toEqual([false, [], []]);
+  gates.context = refuse(new Error('Busy'));
+  await finishSetup();
+  await clock.pass(1000);
+  gates.context = undefined;
+  expect(notes()).toEqual([expect.stringContaining('Step two')]);
+  await clock.pass(11_000);
+  expect(seen.contextRequests.at(-1)).toMatchObject({ sessionProjectIds: ['boats'] });
+  expect(notes()).toEqual([expect.anything(), expect.stringContaining('Context 2')]);
 });

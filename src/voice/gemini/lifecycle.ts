@@ -1,12 +1,12 @@
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
-import { patch, stopAll } from '@/services/watchStores';
+import { patch, type Stop, stopAll } from '@/services/watchStores';
 import type { LiveConnectOptions, LiveEngineState } from '@/voice/engine/liveVoice';
 import { playDisconnectFeedback } from './audio/connectionFeedback';
 import { beginCall, onLinkOpen } from './call';
 import { awaitReply, isIdle } from './dialoguePhase';
 import { type Call, errorText, type Gemini, type Link, send, showError, type Unfinished } from './gemini';
-import { ABNORMAL_CLOSE, createLink, type LinkHandlers, openLink, releaseLink, Superseded } from './link';
-import { typedText } from './messages/clientMessages';
+import { ABNORMAL_CLOSE, createLink, openLink, releaseLink, Superseded } from './link';
+import { clientTurn, typedText } from './messages/clientMessages';
 import { queueNote } from './notes/notes';
 import { saveLiveConversation } from './session/saveConversation';
 import { finishTurns } from './turns';
@@ -24,12 +24,18 @@ const RECONNECT_DELAYS_MS = {
 const ATTEMPT_TIMEOUT_MS = 8000;
 /** For this long, attempts while the device is offline don't count. Most tunnels are shorter. */
 const NETWORK_WAIT_MS = 60_000;
-const IDLE_CHECK_MS = 100;
+const PAUSE_CHECK_MS = 100;
+/** After this much silence, the user probably isn't about to speak. While a link is replaced, nobody hears them. */
+const PAUSE_MS = 3000;
 /** The link is replaced at least this long before the service closes it. */
 const GO_AWAY_MARGIN_MS = 1000;
 
 const CONTINUE_REPLY_NOTE =
   'The connection was lost for a moment, in the middle of your last answer. Go on from where it stopped, without apology.';
+
+/** The model may have started a task just before the link was lost, and not remember it. */
+const CHECK_TASKS_NOTE =
+  'The connection was lost for a moment. A task may already have been started for the words that follow: call get_task_status before you start anything, and never start it twice.';
 
 const NORMAL_CLOSE = 1000;
 
@@ -66,7 +72,8 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
 /** Returns the error, or null if the link is open or was replaced meanwhile. */
 async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknown> {
   try {
-    if (gemini.link === link) await openLink(gemini, call, link, createLinkHandlers(gemini, call));
+    if (gemini.link === link)
+      await openLink(gemini, call, link, (code, reason) => handleClose(gemini, call, code, reason));
   } catch (error) {
     if (gemini.link === link) return error ?? new Error('Connect failed');
     if (!(error instanceof Superseded))
@@ -74,20 +81,14 @@ async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknow
   }
   if (gemini.link !== link) return null;
   onLinkOpen(gemini, call);
+  link.stops.push(renewInPause(gemini, call, link));
   patch(gemini.state, { connectionState: 'connected', isMicActive: true });
   return null;
 }
 
-function whenIdle({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
-  const end = clock.now() + limitMs;
-  const isTime = () => clock.now() >= end || isIdle(link);
-  if (isTime()) return action();
-  const stop = clock.every(IDLE_CHECK_MS, () => {
-    if (!isTime()) return;
-    stop();
-    action();
-  });
-  link.stops.push(stop);
+function hasPaused({ world: { clock } }: Gemini, link: Link) {
+  const silentSince = Math.max(link.dialogue.since, link.lastLoudSoundAt, link.playback.getLastDrainEndAt());
+  return isIdle(link) && clock.now() - silentSince >= PAUSE_MS;
 }
 
 function findUnfinished({ state }: Gemini, { dialogue, playback }: Link): Unfinished | null {
@@ -105,34 +106,41 @@ function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
   call.unfinished = null;
   if (unfinished?.kind === 'restOfReply') queueNote(call, 'spoken', CONTINUE_REPLY_NOTE, 'connection');
   if (unfinished?.kind !== 'unansweredWords') return;
+  if (gemini.state.snapshot().voiceActiveTask)
+    send(gemini, clientTurn([CHECK_TASKS_NOTE], { turnComplete: false }));
   send(gemini, typedText(unfinished.words));
   awaitReply(gemini, link);
 }
 
-function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
-  function reconnectOrEnd(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
-    // The call can't be resumed, or the new link was lost before it was ready.
-    if (!call.resumptionHandle || call.isReconnecting) return void endWithError(gemini, errorKey);
-    call.isReconnecting = true;
-    call.unfinished = gemini.link && findUnfinished(gemini, gemini.link);
-    finishTurns(gemini);
-    releaseLink(gemini);
-    patch(gemini.state, { connectionState: 'connecting' });
-    reconnect(gemini, call, delays, 0, gemini.world.clock.now());
-  }
+/**
+ * Replaces the link if the service will soon close it, or if the model needs other tools, which only a new link has. In a
+ * pause of the conversation, nobody notices.
+ */
+const renewInPause = (gemini: Gemini, call: Call, link: Link): Stop =>
+  gemini.world.clock.every(PAUSE_CHECK_MS, () => {
+    const isTooLate = gemini.world.clock.now() >= link.closesAt - GO_AWAY_MARGIN_MS;
+    if (!isTooLate && !hasPaused(gemini, link)) return;
+    if (link.closesAt < Infinity) reconnectOrEnd(gemini, call, 'goAway');
+    else if (call.needsNewTools && call.resumptionHandle) reconnectOrEnd(gemini, call, 'connectionLost');
+  });
 
-  return {
-    onGoAway(timeLeftMs) {
-      const renew = () => reconnectOrEnd('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
-      if (gemini.link) whenIdle(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
-    },
-    onClose(code, reason) {
-      if (code === NORMAL_CLOSE) return void disconnect(gemini);
-      if (code === ABNORMAL_CLOSE) console.warn('[GeminiLive] WebSocket closed abnormally (network?)');
-      else console.error(`[GeminiLive] WebSocket closed: code=${code} reason="${reason}"`);
-      reconnectOrEnd('connectionLost', RECONNECT_DELAYS_MS.connectionLost);
-    },
-  };
+function reconnectOrEnd(gemini: Gemini, call: Call, reason: keyof typeof RECONNECT_DELAYS_MS) {
+  // The call can't be resumed, or the new link was lost before it was ready.
+  if (!call.resumptionHandle || call.isReconnecting)
+    return void endWithError(gemini, reason === 'goAway' ? 'liveSessionExpired' : reason);
+  call.isReconnecting = true;
+  call.unfinished = gemini.link && findUnfinished(gemini, gemini.link);
+  finishTurns(gemini);
+  releaseLink(gemini);
+  patch(gemini.state, { connectionState: 'connecting' });
+  reconnect(gemini, call, RECONNECT_DELAYS_MS[reason], 0, gemini.world.clock.now());
+}
+
+function handleClose(gemini: Gemini, call: Call, code: number, reason: string) {
+  if (code === NORMAL_CLOSE) return void disconnect(gemini);
+  if (code === ABNORMAL_CLOSE) console.warn('[GeminiLive] WebSocket closed abnormally (network?)');
+  else console.error(`[GeminiLive] WebSocket closed: code=${code} reason="${reason}"`);
+  reconnectOrEnd(gemini, call, 'connectionLost');
 }
 
 /** Opens a new link after a pause, as often as `delays` allows. */

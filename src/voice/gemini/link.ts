@@ -20,10 +20,7 @@ const MAX_SERVER_SILENCE_MS = 2000;
 
 export const ABNORMAL_CLOSE = 1006;
 
-export type LinkHandlers = {
-  onGoAway: (timeLeftMs: number) => void;
-  onClose: (code: number, reason: string) => void;
-};
+type OnClose = (code: number, reason: string) => void;
 
 /** Thrown when a link is released while it is being opened. */
 export class Superseded extends Error {
@@ -49,6 +46,8 @@ export function createLink(gemini: Gemini): Link {
   playback.setMuted(state.snapshot().isMuted);
   return {
     socket: null,
+    isSetUp: false,
+    closesAt: Infinity,
     microphone: null,
     playback,
     openTurns: { user: null, model: null },
@@ -79,7 +78,7 @@ export function releaseLink(gemini: Gemini) {
 }
 
 /** If this fails, the caller has to release the link. */
-export async function openLink(gemini: Gemini, call: Call, link: Link, handlers: LinkHandlers) {
+export async function openLink(gemini: Gemini, call: Call, link: Link, onClose: OnClose) {
   const { world } = gemini;
   const throwIfReleased = (undo?: () => unknown) => {
     if (gemini.link === link) return;
@@ -92,8 +91,10 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
   call.sessionId = session.sessionId;
   call.isSessionEnded = false;
   call.sessionScopeToken = session.sessionScopeToken;
+  call.tools = session.toolCapabilities;
+  call.needsNewTools = false;
 
-  const setUp = setUpSocket(gemini, call, link, session, handlers);
+  const setUp = setUpSocket(gemini, call, link, session, onClose);
   if (session.voice) changeSettings(gemini, { voice: session.voice });
   await setUp;
   throwIfReleased();
@@ -109,7 +110,7 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
   link.microphone = microphone;
   link.stops.push(
     world.clock.every(KEEPALIVE_INTERVAL_MS, () => send(gemini, KEEPALIVE)),
-    detectHang(gemini, link, () => handlers.onClose(ABNORMAL_CLOSE, '')),
+    detectHang(gemini, link, () => onClose(ABNORMAL_CLOSE, '')),
   );
 }
 
@@ -128,9 +129,8 @@ const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
     else if (gemini.link === link && link.lastAliveAt === lastAliveAt) onHang();
   });
 
-function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSession, handlers: LinkHandlers) {
+function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSession, onClose: OnClose) {
   const { clock, openSocket } = gemini.world;
-  let isSetUp = false;
 
   return new Promise<void>((resolve, reject) => {
     const stopTimer = clock.after(SETUP_TIMEOUT_MS, () => reject(new Error('Setup timeout')));
@@ -140,7 +140,7 @@ function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSessio
       try {
         return parseGeminiServerMessage(text);
       } catch (error) {
-        console.warn(`[GeminiLive] ${isSetUp ? 'Message' : 'Setup'} parse error:`, error);
+        console.warn(`[GeminiLive] ${link.isSetUp ? 'Message' : 'Setup'} parse error:`, error);
         return {};
       }
     }
@@ -150,17 +150,17 @@ function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSessio
       onMessage(text) {
         link.lastAliveAt = clock.now();
         const message: ServerMessage = read(text);
-        if (!message.setupComplete) return handleMessage(gemini, call, link, message, handlers);
-        isSetUp = true;
+        if (!message.setupComplete) return handleMessage(gemini, call, link, message);
+        link.isSetUp = true;
         stopTimer();
         resolve();
       },
       onError(message) {
-        if (isSetUp) console.warn('[GeminiLive] WebSocket error after setup:', message);
+        if (link.isSetUp) console.warn('[GeminiLive] WebSocket error after setup:', message);
         else reject(new Error(`WebSocket connection failed: ${message || 'unknown error'}`));
       },
       onClose(code, reason) {
-        if (isSetUp) return handlers.onClose(code, reason);
+        if (link.isSetUp) return onClose(code, reason);
         console.warn(`[GeminiLive] WebSocket closed during setup: code=${code} reason="${reason}"`);
         reject(new Error(reason || `WebSocket closed (${code})`));
       },
@@ -168,17 +168,11 @@ function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSessio
   });
 }
 
-function handleMessage(
-  gemini: Gemini,
-  call: Call,
-  link: Link,
-  message: ServerMessage,
-  handlers: LinkHandlers,
-) {
+function handleMessage(gemini: Gemini, call: Call, link: Link, message: ServerMessage) {
   if (message.toolCalls) return void handleToolCall(gemini, call, link, message.toolCalls);
   if (message.cancelledCallIds?.length) cancelToolCalls(call, link, message.cancelledCallIds);
   if (message.resumptionHandle) call.resumptionHandle = message.resumptionHandle;
-  if (message.goAway) return handlers.onGoAway(message.goAway.timeLeftMs);
+  if (message.goAway) link.closesAt = gemini.world.clock.now() + message.goAway.timeLeftMs;
   Object.assign(call.tokens, message.tokens);
   if (message.content) handleContent(gemini, link, message.content);
 }

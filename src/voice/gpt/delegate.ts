@@ -1,4 +1,5 @@
 import { asAnyText, asRecord, asText } from '@/services/parse';
+import { requestCancelled } from '@/services/requests';
 import { patch } from '@/services/watchStores';
 import {
   liveOperationInstruction,
@@ -14,6 +15,11 @@ import type { DelegationDecision } from './gptLiveApi';
 const DEADLINE_MS = 22_000;
 const TASK_CONTEXT_CHARS = 14_000;
 
+const TOO_LATE = 'That lookup took too long. Please try again.';
+/** The model has often promised already to do it, and would believe that it is being done. */
+const ABANDONED_NOTE =
+  'Nothing was looked up or started for this request, because the user said or changed something meanwhile. Delegate it again if the user still wants it.';
+
 /**
  * GPT-Live calls no tools itself. It delegates: the service decides what to do, and the result goes back as text. When
  * the user says or selects something new, `userRevision` changes, and the delegation is stale.
@@ -26,7 +32,11 @@ export async function delegate(call: GptLiveCall, id: string) {
   call.delegation?.abort();
   call.delegation = thisDelegation;
   patch(state, { isWaiting: true });
-  const stopDeadline = world.clock.after(DEADLINE_MS, () => thisDelegation.abort());
+  let isTooLate = false;
+  const stopDeadline = world.clock.after(DEADLINE_MS, () => {
+    isTooLate = true;
+    thisDelegation.abort();
+  });
 
   try {
     // If the notes are too long, the oldest are cut off.
@@ -35,15 +45,18 @@ export async function delegate(call: GptLiveCall, id: string) {
       { sessionId: call.sessionId ?? '', delegationId: id, taskContext },
       thisDelegation.signal,
     );
-    if (isStale() || thisDelegation.signal.aborted) return;
+    if (isStale() || thisDelegation.signal.aborted) throw requestCancelled();
     if (decision.name === 'lookup_result') reportLookup(call, id, decision.args);
     else if (decision.name === 'clarify')
       makeModelSay(call, clarifySpeech(asAnyText(decision.args.message) ?? ''), id);
     else await runOperation(call, id, decision, isStale);
   } catch (error) {
-    const reason = asText(asRecord(error).message) ?? 'That lookup took too long. Please try again.';
-    // After an abort, such as by the deadline, the model is told nothing.
-    if (!isStale() && !thisDelegation.signal.aborted) makeModelSay(call, withReplyLanguageText(reason), id);
+    const isAbandoned = isStale() || (thisDelegation.signal.aborted && !isTooLate);
+    const reason = (!isTooLate && asText(asRecord(error).message)) || TOO_LATE;
+    // A newer delegation may contain this request too. Asked to repeat it, the model would interrupt that one.
+    const isReplaced = call.delegation !== thisDelegation;
+    if (!isAbandoned) makeModelSay(call, withReplyLanguageText(reason), id);
+    else if (!isReplaced) informModel(call, ABANDONED_NOTE, id);
   } finally {
     stopDeadline();
     if (call.delegation === thisDelegation && call.phase !== 'closed') {
@@ -76,7 +89,7 @@ async function runOperation(
   const result = await call.oneAtATime(async () =>
     isStale() ? undefined : call.tasks?.onCustomToolCall(name, args, { callId: id }),
   );
-  if (!result) return;
+  if (!result) throw requestCancelled();
   const { context, thinking } = voiceOperationRecord(name, result);
   addNote(call, context);
   informModel(call, thinking, id);

@@ -227,10 +227,10 @@ test.each<[Step, string, (call: Call) => unknown]>([
 
 const LOST = 'Voice connection lost. Start a new call to continue.';
 
-test.each<[string, string | null, (call: Call) => unknown]>([
+test.each<[string, string, (call: Call) => unknown]>([
   [
     'the service closes it',
-    null,
+    'The call has ended. Start a new one to continue.',
     ({ remote }) => [remote.sendFrame({ type: 'closed' }), remote.stream.resolve()],
   ],
   ['its stream ends without that', LOST, ({ remote }) => remote.stream.resolve()],
@@ -303,13 +303,16 @@ test('a task searches the same sources as a typed message', async () => {
   });
 });
 
-test.each<[string, boolean, (call: Call) => unknown]>([
-  ['nothing happens', true, () => {}],
-  ['the same sources are set again', true, ({ engine }) => engine.setConversation(testConversation({}))],
-  ['other sources are chosen', false, ({ engine }) => engine.setConversation(testConversation({}, 'p'))],
-  ['the user speaks again', false, ({ hear }) => hear(2200)],
-  ['22 seconds pass', false, ({ clock }) => clock.pass(22_000)],
-])('when %s, the result of a running lookup is reported: %s', async (_, isPassedOn, meanwhile) => {
+const FOUND = ['Retrieved evidence', 'The lookup evidence'];
+const ABANDONED = ['Nothing was looked up'];
+
+test.each<[string, string[], (call: Call) => unknown]>([
+  ['nothing happens', FOUND, () => {}],
+  ['the same sources are set again', FOUND, ({ engine }) => engine.setConversation(testConversation({}))],
+  ['other sources are chosen', ABANDONED, ({ engine }) => engine.setConversation(testConversation({}, 'p'))],
+  ['the user speaks again', ABANDONED, ({ hear }) => hear(2200)],
+  ['22 seconds pass', ['That lookup took'], ({ clock }) => clock.pass(22_000)],
+])('when %s during a lookup, the model is told %j', async (_, told, meanwhile) => {
   const call = await connected();
   call.delegate('d');
   await meanwhile(call);
@@ -319,10 +322,8 @@ test.each<[string, boolean, (call: Call) => unknown]>([
   });
   await settle();
   const { turns, isWaiting } = call.engine.snapshot();
-  expect(turns.some(({ transcript }) => transcript === 'Lookup sources')).toBe(isPassedOn);
-  expect(call.sent.map(({ type }) => type)).toEqual(
-    isPassedOn ? ['session.thinking.append', 'session.commentary.append'] : [],
-  );
+  expect(turns.some(({ transcript }) => transcript === 'Lookup sources')).toBe(told === FOUND);
+  expect(call.sent.map(({ content }) => content)).toEqual(told.map((text) => expect.stringContaining(text)));
   expect(isWaiting).toBe(false);
 });
 
@@ -469,4 +470,17 @@ test('a notice from the service is shown, and the call goes on', async () => {
   const { engine, remote } = await connected();
   remote.sendFrame({ type: 'notice', message: 'One minute is left.' });
   expect(engine.snapshot()).toMatchObject({ connectionState: 'connected', error: 'One minute is left.' });
+});
+
+test('the service learns of a context that was selected while the call was connecting', async () => {
+  const { engine, pausedStep, postGPTLiveSources } = setUp('ready');
+  const connecting = engine.connect();
+  await settle();
+  engine.setConversation(testConversation({}, 'boats'));
+  const added = engine.addContext({ projectIds: ['boats'] });
+  pausedStep.resolve();
+  await connecting;
+  await added;
+  expect(postGPTLiveSources).toHaveBeenCalledWith(expect.objectContaining({ projectIds: ['boats'] }));
+  await engine.disconnect();
 });

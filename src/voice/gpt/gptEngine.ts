@@ -52,12 +52,18 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     shownConversation: NO_CONVERSATION,
     call: null,
   };
+  /** The service gets the selection when a call begins, so what changes before that is sent afterwards. */
+  let whenConnected = Promise.resolve();
 
   return {
     snapshot: state.snapshot,
     subscribe: state.subscribe,
 
-    connect: (options) => connect(engine, options),
+    connect(options) {
+      const connecting = connect(engine, options);
+      whenConnected = connecting.catch(doNothing);
+      return connecting;
+    },
     async disconnect() {
       if (engine.call) await hangUp(engine.call);
     },
@@ -66,7 +72,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     },
 
     sendText: (text) => sendText(engine.call, text),
-    addContext: (update) => addContext(engine.call, update),
+    addContext: (update) => whenConnected.then(() => addContext(engine.call, update)),
     triggerGreeting: () =>
       instructModel(engine.call, 'Greet the user now in the configured language, then listen.'),
     tapToInterrupt() {

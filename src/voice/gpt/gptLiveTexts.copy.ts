@@ -12,6 +12,7 @@ export const gptLiveTexts = defineUiTexts('gptLiveTexts', [
   'GPT-Live needs a newer version of the app. Update from TestFlight, or switch to Gemini Live in Settings.',
   'Lookup sources',
   'Screen sharing is available with Gemini Live.',
+  'The call has ended. Start a new one to continue.',
   'Voice connection lost. Start a new call to continue.',
   'Voice failed.',
 ]);

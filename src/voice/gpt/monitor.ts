@@ -75,6 +75,9 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'error':
       return showError(call, frame.error ?? gptText('Voice failed.'));
     case 'closed':
+      // Not after a hang-up, which changes the phase: the service ends a call after its longest time, for example.
+      if (!state.snapshot().error)
+        showError(call, gptText('The call has ended. Start a new one to continue.'));
       return closeCall(call);
   }
 }

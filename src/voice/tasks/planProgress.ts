@@ -51,6 +51,7 @@ function buildVoicePlanAnnouncement({ planGoal, status, stepProgress }: PlanRunS
         ? `The question is: ${needsInputQuestion}`
         : 'Use the task status tool if you need more detail about what it is asking.',
       'Relay the question to the user in one short spoken sentence and wait for their answer.',
+      'No tool can pass on the answer to a plan: tell the user to give it on the Plan card in the chat.',
     ].join('\n');
   }
   if (status === 'completed') {

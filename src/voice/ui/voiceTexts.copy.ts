@@ -86,6 +86,8 @@ export const voiceTexts = defineUiTexts('voiceTexts', [
   'Preview {{p0}} voice',
   'Used for voice mode and spoken replies.',
   'GPT-Live takes its voice from the persona you call with, so the Gemini voices below do not apply.',
+  'Your calls speak with the voice of the persona you have chosen, so the voices below do not apply to them.',
+  'The camera can’t be used. Connect one, or close the program that is using it.',
   'Samples are generated live — delivery varies slightly between runs.',
 ]);
 

@@ -47,6 +47,7 @@ export function ArmedChip({ icon, label, onRemove }: ChipProps) {
         {label}
       </Text>
       <IconButton
+        removesItem
         icon={X}
         label={removeItem(label)}
         size={24}

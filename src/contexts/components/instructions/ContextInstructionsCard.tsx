@@ -109,6 +109,8 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
             </Text>
             {canEdit ? (
               <IconButton
+                // A new button for each text: otherwise a double press would remove two instructions.
+                key={item}
                 icon={X}
                 size={28}
                 iconSize={15}

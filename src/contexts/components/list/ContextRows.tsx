@@ -133,6 +133,7 @@ function EquippedRow({ project_id, project }: EquippedContext) {
       onPress={() => openCommunityContext(project_id)}
     >
       <IconButton
+        removesItem
         icon={X}
         iconSize={16}
         color="mutedForeground"

@@ -12,14 +12,17 @@ function closeCamera(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
 }
 
-/** Browsers ask for permission only when the camera is opened. */
+/**
+ * Browsers ask for permission only when the camera is opened. If that fails for another reason, such as a missing
+ * camera, `CameraPreview` reports it.
+ */
 export const requestCamera: RequestCamera = () =>
   openCamera(true).then(
     (stream) => {
       closeCamera(stream);
       return true;
     },
-    () => false,
+    (error) => error.name !== 'NotAllowedError',
   );
 
 async function captureStill(video: HTMLVideoElement | null, { width, quality }: JpegOptions) {

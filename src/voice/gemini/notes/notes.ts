@@ -1,4 +1,5 @@
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
+import { hasStatus } from '@/services/apiErrors';
 import type { Stop } from '@/services/watchStores';
 import { meetingIdsOf, projectIdsOf } from '@/voice/engine/liveConversation';
 import type { LiveContextUpdate } from '@/voice/engine/liveVoice';
@@ -18,6 +19,8 @@ import {
 
 const CHECK_INTERVAL_MS = 100;
 const QUIET_MS = 300;
+/** When to describe the selection again after a failed request. */
+const RETRY_MS = 10_000;
 
 export function queueNote(
   call: Call | null,
@@ -38,7 +41,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
 
   return clock.every(CHECK_INTERVAL_MS, () => {
     const { link } = gemini;
-    if (!link?.socket?.isOpen() || !isIdle(link)) {
+    if (!link || !isOpen(gemini) || !isIdle(link)) {
       quietSince = null;
       return;
     }
@@ -85,18 +88,19 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
 async function updateScope(gemini: Gemini, call: Call, update: LiveContextUpdate) {
   const { state, world } = gemini;
   // While this update waited for the one before, the user may have begun another call.
-  if (gemini.call !== call || !isOpen(gemini)) return;
+  if (gemini.call !== call) return;
   const { projectIds, meetingIds, needsScopeSync } = mergePendingContextUpdates(null, update);
   const hasAdditions = projectIds.length + meetingIds.length > 0;
-  if (!call.sessionId && !hasAdditions) return;
-  if (state.snapshot().isModelSpeaking) {
-    // Waits until the model has finished. It then gets the whole selection, which may have changed again.
+  if (!isOpen(gemini) || state.snapshot().isModelSpeaking) {
+    // Waits until the link is open and the model has finished. It then gets the whole selection, which may have
+    // changed again.
     call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
       ...update,
       needsScopeSync: needsScopeSync || hasAdditions,
     });
     return;
   }
+  if (!call.sessionId && !hasAdditions) return;
 
   const { conversation } = call;
   const selectedMeetingIds = distinct(meetingIdsOf(conversation));
@@ -124,8 +128,14 @@ async function updateScope(gemini: Gemini, call: Call, update: LiveContextUpdate
     // Without additions, the response describes the whole selection.
     if (needsScopeSync && call.sessionId) await fetchContext({});
     if (hasAdditions) await fetchContext({ projectIds, meetingIds });
+    call.needsNewTools =
+      !call.options.suppressRetrievalTools &&
+      ((selection.sessionProjectIds.length > 0 && !call.tools.searchContexts) ||
+        (selectedMeetingIds.length > 0 && !call.tools.searchMeetings));
   } catch (error) {
     console.warn('[GeminiLive] Failed to add context:', error);
+    const retry = () => void addContext(gemini, { needsScopeSync: true });
+    if (!hasStatus(error, 403, 404)) call.stops.push(world.clock.after(RETRY_MS, retry));
   }
 }
 

@@ -38,7 +38,7 @@ test('a search finds what was added to the call, and gives the model a result ev
   await prepareService('/local/faults', { for: user.id, path: '/api/gemini-live/tools', cut: 0 });
   expect(await search(sessionScopeToken)).toMatchObject({
     query: 'winter timetable',
-    summary: 'I do not have enough evidence from the selected meetings.',
+    summary: expect.stringContaining('search itself failed'),
   });
 });
 

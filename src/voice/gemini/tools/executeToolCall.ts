@@ -42,6 +42,7 @@ export async function executeToolCall(
 
   return withRequestDeadline(search, DEADLINE_MS).catch((error) => {
     console.warn('[GeminiLive] Tool execution failed:', error);
-    return fallback;
+    // Otherwise, the model would say that the sources contain nothing about this.
+    return { ...fallback, summary: 'The search itself failed. Say so, and offer to try again.' };
   });
 }

@@ -1,3 +1,5 @@
+import { turnTexts } from '@/chat/turnTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
 import { asText } from '@/services/parse';
 import type { HarnessFrame, QuestionnaireReply } from '@/turns/data/turnTypes';
 import type { VoiceTurnError } from '@/turns/data/voiceTurn';
@@ -61,7 +63,9 @@ export async function sendTask(
   if (!chatId) return failStart(bridge, taskId, 'there is no chat to run it in');
   if (run.orderId && !bridge.world.orders.isInOutbox(run.orderId)) return endWithdrawnTask(bridge, task);
 
-  const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
+  const message = questionnaireAnswer
+    ? currentIosUiText(turnTexts, 'Continue the task using my answers.')
+    : task.request;
   const { conversation, context, clientUserMessageId } = run;
   const permanentId = task.clientTaskId;
   // Ignores events of the task's earlier turn.

@@ -77,6 +77,7 @@ test('progress is reported at most every eight seconds, and shown on the lock sc
 test.each([
   [{ answers: 'Sunday. By boat! With lunch' }, { day: 'Sunday.', how: 'By boat! With lunch' }],
   [{ answers: 'रविवार को। नाव से' }, { day: 'रविवार को।', how: 'नाव से' }],
+  [{ answers: '1. On 2 May 2. By boat. With lunch' }, { day: 'On 2 May', how: 'By boat. With lunch' }],
   [{ answers: 'Sunday' }, { day: 'Sunday' }],
   [{ answers: { how: ['boat', 'bus'], other: 'x' } }, { how: 'boat, bus' }],
   [{ answers: 'Sunday', skip: true }, {}],
@@ -121,6 +122,7 @@ test('only a finished task has a result, and a long one says that it was cut', (
 });
 
 test.each([
+  ['[SEARCH_QUERIES:["tides","moon"]]\nHigh at six.', 'High at six.'],
   ['# Title\n```js\ncode\n```\n![a](b) **done**', 'Title done'],
   [`${'a'.repeat(100)}. ${'b'.repeat(198)}`, `${'a'.repeat(100)}. ${'b'.repeat(178)}…`],
   [`${'a'.repeat(200)}. ${'b'.repeat(98)}`, `${'a'.repeat(200)}.`],

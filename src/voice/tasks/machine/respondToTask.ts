@@ -99,6 +99,10 @@ function normalizeAnswers(questions: VoiceQuestion[], raw: unknown): Record<stri
 
   const text = joinTexts(raw, ' ');
   if (questions.length === 1) return buildAnswers(() => text);
+  // The model knows the questions by their numbers, and may answer "1. Red 2. By Friday".
+  const numbers = questions.map((_, index) => `${index + 1}[.)]\\s+(.*?)`);
+  const numbered = text.match(new RegExp(`^${numbers.join('\\s+')}$`, 's'));
+  if (numbered) return buildAnswers((_, index) => numbered[index + 1]);
   const sentences = text
     // "।" ends a sentence in Hindi.
     .replace(/([.!?।])\s/g, '$1\n')

@@ -1,5 +1,11 @@
 import { shorten } from '@/services/shorten';
+import { stripMarkers } from '@/turns/data/marks/markerScanner';
 import type { VoiceTaskDeliverable } from '../voiceTask';
+
+/** Data that a text may contain, such as `[SEARCH_QUERIES:…]`. */
+const MARKERS = ['CITATIONS', 'RAG_CITATIONS', 'MEETING_CITATIONS', 'SEARCH_QUERIES', 'MEETING_SEARCH'];
+
+export const withoutMarkers = (text: string) => stripMarkers(text, MARKERS);
 
 export const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 
@@ -23,7 +29,7 @@ export const deliverableName = ({ title, path, kind }: VoiceTaskDeliverable) =>
  */
 export function summarizeForSpeech(text: string, maxLength = 280) {
   const plain = oneLine(
-    text
+    withoutMarkers(text)
       .replace(/```[\s\S]*?```/g, ' ')
       .replace(/!\[[^[\]]*\]\([^)]*\)/g, ' ')
       .replace(/\[([^[\]]*)\]\([^)]*\)/g, '$1')

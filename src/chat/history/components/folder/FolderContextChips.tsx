@@ -46,6 +46,7 @@ export function FolderContextChips({ contexts, look, onRemove }: Props) {
               </Text>
             )}
             <IconButton
+              removesItem
               icon={X}
               size={24}
               iconSize={14}

@@ -85,7 +85,10 @@ export function regenerateLastReply(chat: ChatSession) {
   );
 }
 
-export function editAndResend(chat: ChatSession, { id }: ChatMessage) {
+export function editAndResend(chat: ChatSession, shown: ChatMessage) {
+  const { id } = shown;
+  // The caption of a call isn't a stored message, so there is nothing to remove.
+  if (shown.liveMetadata?.isProvisional) return putIntoComposer(chat, shown, []);
   if (chat.messages.getMessage(id)?.role !== 'user') return;
   // A removed reply would go on streaming, and a message whose files are uploading would still be sent.
   if (isRunning(chat) || chat.conversation.snapshot().uploadingId === id) stopTurn(chat);

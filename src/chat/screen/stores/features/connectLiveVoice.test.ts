@@ -18,6 +18,7 @@ import { sendMessage } from '@/voice/ui/data/callActions';
 import { setScope } from '../choices/scope';
 import { applyPendingRecipe } from '../conversation/arrivals';
 import { chatDetailOf, chatIdOf, visitOf } from '../conversation/conversation';
+import { editAndResend } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
 import { handleSend } from '../send/handleSend';
 import { closeSheet, openSheet } from '../sheets';
@@ -246,4 +247,40 @@ test('the late save of an earlier call does not make its chat that of a new conv
   const { chat, other, save } = await startCall();
   save({ chatId: other, messages: [], isLate: true });
   expect(chatIdOf(chat)).toBeNull();
+});
+
+test('an alert says that a call was lost, unless its overlay shows that or the user has ended it', async () => {
+  const { chat, state, alerts } = await startCall();
+  const lose = (error: string | null) => {
+    patch(state, { connectionState: 'connected', error: null });
+    patch(state, { error });
+    patch(state, { connectionState: 'disconnected' });
+  };
+  lose(null);
+  openSheet(chat, 'liveVoice', true);
+  lose('Could not reconnect.');
+  closeSheet(chat, 'liveVoice');
+  expect(alerts).toEqual([]);
+  lose('Could not reconnect.');
+  expect(alerts).toHaveLength(1);
+});
+
+test('a caption of the user’s words can be edited and sent again', async () => {
+  const { chat, state } = await startCall();
+  patch(state, {
+    turns: [
+      {
+        id: 'u',
+        role: 'user',
+        transcript: 'Ahoy',
+        interimTranscript: '',
+        isTyped: true,
+        isActive: false,
+        timestamp: 1,
+        durationMs: 0,
+      },
+    ],
+  });
+  for (const caption of chat.voice.snapshot().captions) editAndResend(chat, caption);
+  expect(draftTextOf(chat.next.snapshot())).toBe('Ahoy');
 });

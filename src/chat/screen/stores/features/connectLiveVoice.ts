@@ -1,6 +1,9 @@
 import { storedDraftOf } from '@/chat/composer/data/draft';
+import { currentIosUiText } from '@/i18n/uiText';
+import { showAlert } from '@/services/alerts';
 import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
+import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import type { ChatSession } from '../chatSession';
 import { endCallOfOtherChat, followCallsChat } from './callsChat';
 import { handOverToChat } from './callsHandOver';
@@ -20,6 +23,7 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
     handOverToChat(chat),
     storeCallsText(chat),
     cleanUpAfterCall(chat),
+    reportLostCall(chat),
     chat.callPersona.start(),
     chat.call.start(),
     // Called at the end.
@@ -41,5 +45,19 @@ const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       // Moves unsent text of the call into the composer. Keep watching: text that can't be sent returns to the call's
       // field.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
+    },
+  );
+
+/** The call's overlay shows why a call has ended. While it is closed, the user would go on talking to nobody. */
+const reportLostCall = ({ call, sheets }: ChatSession): Stop =>
+  watchValue(
+    [call],
+    () => isCallActive(call.snapshot()),
+    (isActive) => {
+      const { error } = call.snapshot();
+      if (isActive || !error || sheets.snapshot().liveVoice) return;
+      showAlert(currentIosUiText(liveVoiceTexts, 'Your voice call has ended'), error, undefined, {
+        isUnexpected: true,
+      });
     },
   );

@@ -2,7 +2,9 @@ import SwitchCamera from 'lucide-react-native/icons/switch-camera';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { CameraPreview } from '@/services/device/media/CameraPreview';
 import type { CameraHandle } from '@/services/device/media/CameraPreview.types';
@@ -10,6 +12,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
 import { sendCameraFrames } from '@/voice/ui/data/cameraFrames';
+import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 
 /** Shows what the assistant sees while the camera is shared. */
 export function CameraTile({ call, top }: { call: LiveVoiceController; top: number }) {
@@ -37,6 +40,7 @@ export function CameraTile({ call, top }: { call: LiveVoiceController; top: numb
 }
 
 function GeminiLiveCameraFeed({ call }: { call: LiveVoiceController }) {
+  const ui = useIosUiCopy(voiceTexts);
   const camera = useRef<CameraHandle>(null);
   const facing = useStore(call, (state) => state.cameraFacing);
   const [isReady, setReady] = useState(false);
@@ -56,7 +60,11 @@ function GeminiLiveCameraFeed({ call }: { call: LiveVoiceController }) {
       ref={camera}
       facing={facing}
       onReady={() => setReady(true)}
-      onError={(message) => console.warn('[GeminiLive][Camera] Camera error:', message)}
+      onError={(message) => {
+        console.warn('[GeminiLive][Camera] Camera error:', message);
+        call.stopVideo();
+        showAlert(ui('The camera can’t be used. Connect one, or close the program that is using it.'));
+      }}
     />
   );
 }

@@ -51,7 +51,6 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const { modalVisible, contentStyle } = useLiveOverlayDismiss(visible);
   const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
   const isShown = useWaitForOtherModals(modalVisible && isAllowed);
-  useKeepAwake(isAllowed, 'voice');
 
   const [sheet, setSheet] = useState<SheetKind | null>(null);
   const isComposing = useStore(call.isComposing);
@@ -59,6 +58,8 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const [attachments] = useState(() => createCallAttachments(call));
   const persona = useCallPersona(call, props.callPersona, visible);
   const isLive = useStore(call, isCallActive);
+  // Not after the call: the phone would lie there unlocked until somebody closes the overlay.
+  useKeepAwake(isAllowed && isLive, 'voice');
   const voice = useStore(call, ({ settings }) => settings.voice);
   const name = persona.inUse?.name.trim() || voice.trim() || ui('Voice');
 
