@@ -57,6 +57,25 @@ describe('the scope', () => {
     ]);
   });
 
+  test('keeps the chat’s contexts if the user adds one or sends a message before the chat has loaded', async () => {
+    const { chat, fault, sentTo } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'A', selected_projects: [reef] }]);
+    await fault({ method: 'GET', path: '/backend/sg/rest/v1/chats', delay: 500 });
+    openConversation(chat, chatId);
+    toggleContext(chat, cove);
+    await until(() => chat.scope.snapshot().contexts.length === 2);
+    await until(() => sentTo(SETTINGS).length > 0);
+    expect(sentTo(SETTINGS)).toMatchObject([{ selected_projects: [cove, reef] }]);
+
+    const [otherId = ''] = await storeRows('chats', [{ title: 'B', selected_projects: [reef] }]);
+    await fault({ method: 'GET', path: '/backend/sg/rest/v1/chats', delay: 500 });
+    openConversation(chat, otherId);
+    await say(chat, 'High tide?');
+    await until(() => sentTo(TURNS).length > 0);
+    expect(sentTo(TURNS)).toMatchObject([{ selectedProjectIds: ['reef'] }]);
+    await untilSettled(chat);
+  });
+
   test('follows the user’s other device, without losing what a recipe has added here', async () => {
     const { chat, sentTo } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'A' }]);

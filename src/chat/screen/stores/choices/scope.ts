@@ -14,6 +14,7 @@ import {
   writeChatScope,
 } from '@/chat/data/chatScope';
 import { saveChatSettings, sendStoredSettings } from '@/chat/data/chatSettings';
+import type { FullChat } from '@/chat/data/chats';
 import type { Store } from '@/services/createStore';
 import { mergeChange } from '@/services/mergeChange';
 import { derivedStore, patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
@@ -167,16 +168,46 @@ const storedLists = (detail: ChatDetail, shown: ScopeLists): ScopeLists => ({
 const withShown = <Entry extends { id: string }>(stored: Entry[] | null, shown: Entry[]) =>
   (stored ?? []).map((entry) => shown.find(({ id }) => id === entry.id) ?? entry);
 
+/** The scope of a stored chat, in place of the one that was shown before it had loaded. */
+export const scopeOfChat = (
+  detail: FullChat,
+  shown: Scope = NO_SCOPE,
+  contextsOfRecipe: SelectedProject[] = [],
+): Scope => ({
+  ...shown,
+  contexts: detail.selected_projects?.length
+    ? union(detail.selected_projects, contextsOfRecipe)
+    : shown.contexts,
+  meetings: detail.selected_meetings ?? shown.meetings,
+  people: detail.selected_meeting_people ?? [],
+  origin: 'settled',
+});
+
 export function startScope(chat: ChatSession): Stop {
   /** The copy of the chat from which the scope was last updated. */
   let source: ChatDetail | undefined;
+  /** A chat that is still loading, and the scope with which it was opened. */
+  let loading: { chatId: string; lists: ScopeLists } | undefined;
 
   // Selects the stored scope, unless one has been set during this visit. Then takes over what the user changes on other
   // devices, until they change the scope here.
   function restore() {
     const detail = chatDetailOf(chat);
-    const { origin, contexts, meetings, people } = chat.scope.snapshot();
-    if (!detail) return;
+    const scope = chat.scope.snapshot();
+    const { origin, contexts, meetings, people } = scope;
+    if (!detail) {
+      const chatId = chatIdOf(chat);
+      if (origin === 'unset')
+        loading = chatId ? { chatId, lists: { contexts, meetings, people } } : undefined;
+      return;
+    }
+    const openedWith = loading?.chatId === detail.id && loading.lists;
+    loading = undefined;
+    // The user has changed the scope before the chat's own was known.
+    if (openedWith && origin === 'edited') {
+      const shown = { contexts, meetings, people };
+      return patch(chat.scope, mergeChange(shown, openedWith, storedLists(detail, shown)));
+    }
     if (origin === 'settled' && source?.id === detail.id && source !== detail) {
       const shown = { contexts, meetings, people };
       const before = storedLists(source, shown);
@@ -185,20 +216,15 @@ export function startScope(chat: ChatSession): Stop {
     }
     if (origin !== 'unset') return;
     source = detail;
-    patch(chat.scope, {
-      contexts: detail.selected_projects?.length
-        ? union(detail.selected_projects, contextsOfRecipe(chat))
-        : contexts,
-      meetings: detail.selected_meetings ?? meetings,
-      people: detail.selected_meeting_people ?? [],
-      origin: 'settled',
-    });
+    chat.scope.set(scopeOfChat(detail, scope, contextsOfRecipe(chat)));
   }
 
   function save(scope: Scope) {
     // An unconfirmed chat gets its scope when the service confirms it.
     const chatId = storedChatIdOf(chat);
-    if (scope.origin === 'edited' && chatId) saveChatSettings(chatId, writeChatScope(scope), SAVE_DELAY_MS);
+    // While the chat loads, its own lists aren't part of the scope.
+    if (scope.origin === 'edited' && chatId && loading?.chatId !== chatId)
+      saveChatSettings(chatId, writeChatScope(scope), SAVE_DELAY_MS);
   }
 
   void sendStoredSettings();

@@ -30,6 +30,7 @@ import { asRecord, asText } from '@/services/parse';
 import { requestCancelled } from '@/services/requests';
 import { signedInUserId, untilUserChange } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
+import { untilOnline } from '@/services/useNetworkStatus';
 import { STALE_FOR_MS } from '@/services/writeMemory';
 import { answerApproval, answerQuestions, dismissQuestions } from '@/turns/data/harnessControls';
 import type { Questionnaire, QuestionnaireAnswers } from '@/turns/data/turnTypes';
@@ -223,6 +224,7 @@ async function answerParked({ chat, chatId, question, answers, files, hasLeft, u
   }
   if (answers[INTERACTION_ACTION_KEY] === DISMISS_ACTION) return dismissQuestions(chatId, requestId);
 
+  await untilOnline(userChange);
   if (!(await isStillAsked(chatId, requestId))) {
     if (!hasLeft()) await showStoredChat(chat, chatId);
     closeQuestionnaire(chat, requestId);

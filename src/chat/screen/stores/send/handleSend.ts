@@ -1,5 +1,4 @@
 import { NOTE_MAX_CHARS } from '@/chat/activity/data/questionnaireAnswers';
-import { cardMode } from '@/chat/activity/data/questions/cardLayout';
 import { readQuestionnaireDraft } from '@/chat/activity/stores/questionnaireMemory';
 import { textToSend } from '@/chat/composer/data/draft';
 import { armPreset } from '@/chat/composer/stores/nextMessage';
@@ -31,17 +30,17 @@ export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
 }
 
 /**
- * Whether the message has what answers can't have, such as a preset, while the user has left the questions of an ended
- * run unanswered. "Where next?" is often ignored, so a text that is too long for its note is a message, too.
+ * Whether the message has what answers can't have, such as a preset or a text that is too long for their note, while the
+ * user has left the questions of an ended run unanswered.
  */
-function isNewTask(chat: ChatSession, { requestId, parked, questions }: Questionnaire) {
+function isNewTask(chat: ChatSession, { requestId, parked }: Questionnaire) {
   const card = readQuestionnaireDraft(requestId);
   const isAnswered =
     card && (card.manual.length > 0 || card.notes.trim() || Object.keys(card.files).length > 0);
   if (!parked || isAnswered) return false;
   const { preset, skills, recipe } = chat.next.snapshot();
   const text = chat.draft.text();
-  const isTooLong = cardMode(questions) === 'next_steps' && text.trim().length > NOTE_MAX_CHARS;
+  const isTooLong = text.trim().length > NOTE_MAX_CHARS;
   return isTooLong || Boolean(preset || recipe || takeSlashPreset(text)) || skills.length > 0;
 }
 

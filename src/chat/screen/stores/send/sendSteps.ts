@@ -1,5 +1,5 @@
 import { attachmentUploadDeadlineMs } from '@/attachments/data/uploadAttachment';
-import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
+import { cachedDetail, chatDetailQuery, fetchMessagePage } from '@/chat/data/chatDetail';
 import { withoutFolderDefaults, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
 import { createChat, invalidateChatLists } from '@/chat/data/chats';
@@ -14,6 +14,7 @@ import { wirePresetId } from '@/models/data/harnessPresets';
 import { withFileAddresses } from '@/recipes/data/recipeMessageMetadata';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { queryClient } from '@/services/queryClient';
 import { wait } from '@/services/timing';
 import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { untilOnline } from '@/services/useNetworkStatus';
@@ -22,7 +23,7 @@ import { sendMessageStream } from '@/turns/data/chatTransport';
 import type { StreamCallbacks, StreamHandle } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { applyFolderDefaults, assignChat } from '../choices/scope';
+import { applyFolderDefaults, assignChat, scopeOfChat } from '../choices/scope';
 import { keepSelection, modelChoiceColumns } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
@@ -36,7 +37,7 @@ import { type Uploads, uploadFiles } from './uploadFiles';
 
 const STEP_DEADLINE_MS = 20_000;
 const TITLE_DELAY_MS = 400;
-const CANVAS_DEADLINE_MS = 5000;
+const LOADING_DEADLINE_MS = 5000;
 
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
   attachments.length > 0 && !isUploaded;
@@ -147,9 +148,18 @@ export async function loadHistory(
   return completeLegacyHistory(older, messages, onScreen, mapStoredMessages);
 }
 
+/** A message that was sent before its chat has loaded gets the contexts, meetings and people of the stored chat. */
+export async function completeScope(parcel: Parcel) {
+  const { chatId, isNewChat } = parcel.message;
+  if (parcel.scope.origin !== 'unset' || !chatId || isNewChat) return;
+  const loading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: Infinity });
+  const detail = await Promise.race([loading.catch(() => null), wait(LOADING_DEADLINE_MS)]);
+  if (detail) parcel.scope = scopeOfChat(detail, parcel.scope, parcel.message.recipe?.contexts);
+}
+
 /** The request contains the document that is open in the canvas, but not if it takes too long to load. */
 export const untilCanvasLoads = (chatId: string) =>
-  Promise.race([canvasCode.store().chatCanvas.loaded(chatId), wait(CANVAS_DEADLINE_MS)]);
+  Promise.race([canvasCode.store().chatCanvas.loaded(chatId), wait(LOADING_DEADLINE_MS)]);
 
 export function openStream(
   { message, scope: selected, selection, answer }: Parcel,

@@ -27,6 +27,7 @@ import {
   addUploads,
   canChooseChatId,
   chooseChatId,
+  completeScope,
   createChatFor,
   isEmpty,
   loadHistory,
@@ -71,7 +72,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (canChooseChatId(parcel)) chooseChatId(chat, attempt);
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
     const history = needsHistory(parcel, past) ? await loadHistory(attempt, past) : past.messages;
-    if (past.chatId) await untilCanvasLoads(past.chatId);
+    if (past.chatId) await Promise.all([untilCanvasLoads(past.chatId), completeScope(parcel)]);
     // After a stopped reply, the service accepts no message until that run has ended.
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
@@ -151,7 +152,9 @@ function startStream(
   // The user has left the conversation, so only deliver the message.
   if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
-  parcel.scope = scopeStillIn(chat.scope.snapshot(), parcel.scope);
+  const scope = chat.scope.snapshot();
+  // With "unset", the chat hasn't loaded, or only just.
+  if (scope.origin !== 'unset') parcel.scope = scopeStillIn(scope, parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
 

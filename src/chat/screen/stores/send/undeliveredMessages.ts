@@ -1,5 +1,4 @@
 import { chatDetailQuery, isChatDeleted } from '@/chat/data/chatDetail';
-import { NO_SCOPE, type Scope } from '@/chat/data/chatScope';
 import type { FullChat } from '@/chat/data/chats';
 import {
   changeOutgoing,
@@ -14,6 +13,7 @@ import { singleFlight } from '@/services/singleFlight';
 import { type Stop, watchValue } from '@/services/watchStores';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import type { ChatSession } from '../chatSession';
+import { scopeOfChat } from '../choices/scope';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { handleDeletedChat } from '../conversation/deletedChat';
 import { isBusy } from '../turn/turn';
@@ -92,16 +92,10 @@ function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullCh
   const changes = { runId: undefined, isRestored: false };
   const message = { ...undelivered, ...changes };
   changeOutgoing(message.id, changes);
-  const scope: Scope = {
-    ...NO_SCOPE,
-    contexts: detail.selected_projects ?? [],
-    meetings: detail.selected_meetings ?? [],
-    people: detail.selected_meeting_people ?? [],
-  };
   const selection = chat.selection.snapshot();
   const parcel: Parcel = {
     message,
-    scope,
+    scope: scopeOfChat(detail),
     selection,
     folderId: null,
     takeFromComposer: () => ({}),

@@ -12,7 +12,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, messageList, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { showStoredChat } from '../conversation/sync';
 import type { Parcel } from '../send/parcel';
-import { openStream } from '../send/sendSteps';
+import { completeScope, openStream } from '../send/sendSteps';
 import { recoverAgentTurn, watchAgentRun } from './agentRecovery';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
@@ -87,8 +87,10 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   else if (isDelivered) {
     recordDelivery(chat, turn, { chatId: parcel.message.chatId, runId: null });
     await endWithStoredReply(chat, turn, new Error('The run has been forgotten.'));
-  } else if (turn.resends < MAX_RESENDS && isRecentEnoughToSend(parcel.message)) resend(chat, turn, parcel);
-  else endTurn(chat, 'unsent');
+  } else if (turn.resends < MAX_RESENDS && isRecentEnoughToSend(parcel.message)) {
+    await completeScope(parcel);
+    if (chat.turn.snapshot() === state) resend(chat, turn, parcel);
+  } else endTurn(chat, 'unsent');
 }
 
 /**

@@ -16,7 +16,7 @@ import type { ChatSession } from '../chatSession';
 import { storedChatIdOf } from '../conversation/conversation';
 import { reportUnlessArrived } from '../send/notSent';
 import type { Parcel } from '../send/parcel';
-import { openStream } from '../send/sendSteps';
+import { completeScope, openStream } from '../send/sendSteps';
 import { setUpNewChat } from './recordDelivery';
 import { MAX_RESENDS, type RunningState, updateTurn } from './turn';
 
@@ -76,6 +76,7 @@ async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0)
   const { message } = parcel;
   await untilOnline(untilUserChange());
   const isDelivered = await checkDelivery(message);
+  await completeScope(parcel);
   if (findOutgoing(message.id)?.status !== 'sending') return;
   if (isDelivered) return noteArrival(chat, parcel, message.chatId);
   if (isDelivered === undefined || !isRecentEnoughToSend(message)) return giveUp(chat, parcel);
