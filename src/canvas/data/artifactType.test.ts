@@ -1,5 +1,6 @@
 import { cpuTime } from '@/testing/cpuTime';
 import { detectArtifactType } from './artifactType';
+import { extractCodeFromMarkdown } from './extractCode';
 
 test.each([
   ['html', 'python', '<html lang="en">'],
@@ -34,4 +35,9 @@ test.each([
 test.each(['[a](b', '\r', '\r|a'])('a long run of %j doesn’t take quadratic time', (unit) => {
   const text = `def ${unit.repeat(300_000)}.`;
   expect(cpuTime(() => expect(detectArtifactType('', text)).toBe('code'))).toBeLessThan(2000);
+});
+
+test('code in a numbered step loses the indentation of its step', () => {
+  const reply = '1. Save this:\n\n   ```python\n   if x:\n       go()\n   ```\n';
+  expect(extractCodeFromMarkdown(reply)?.code).toBe('if x:\n    go()');
 });

@@ -531,6 +531,18 @@ describe('replies', () => {
     expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine too']));
   });
 
+  test('another edit of the same line replaces the pending one, and a repeated one shows it', async () => {
+    await openChatWith(tab('a', 'one\ntwo'));
+    send();
+    const change = (to: string) =>
+      reply(`[CANVAS_UPDATE][SEARCH]one[/SEARCH][REPLACE]${to}[/REPLACE][/CANVAS_UPDATE]`);
+    change('1');
+    change('I');
+    canvas.close();
+    change('I');
+    expect([state().workspace.isOpen, state().reviewSuggestions.a?.newCode]).toEqual([true, 'I\ntwo']);
+  });
+
   test('an edit builds on the current text, and not on a pending rewrite that may be incomplete', async () => {
     await openChatWith(tab('a', 'one\ntwo'));
     send();

@@ -1,8 +1,9 @@
 import User from 'lucide-react-native/icons/user';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
@@ -60,6 +61,7 @@ function Cover({ id, uri, originalUri, wide, fallback, style }: CardCoverProps) 
   const { colors } = useTheme();
   const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
   const [failed, setFailed] = useState<string[]>([]);
+  useEffect(() => onBackOnline(() => setFailed([])), []);
   const shown = [uri, originalUri].find((candidate) => candidate && !failed.includes(candidate));
   const source = shown ? sourceFor(shown) : null;
 

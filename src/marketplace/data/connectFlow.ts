@@ -115,6 +115,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
         isConfirmed = true;
         queryClient.setQueryData(AGENT_CONNECTIONS_KEY, lists);
         if (state.snapshot().connectingApp === slug) setConnecting(null);
+        onFinish?.();
         browser.endVisit();
       },
       () => {},

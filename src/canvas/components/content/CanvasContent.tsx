@@ -88,7 +88,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
         findPicture={findPicture}
       />
     );
-  if (site) return <SiteRenderer previewUrl={site} pageCount={artifact.sitePages?.length} />;
+  if (site) return <SiteRenderer key={refreshKey} previewUrl={site} pageCount={artifact.sitePages?.length} />;
   if (!isPageType(type)) return <CodeRenderer code={code} language={language} />;
   return (
     <CanvasPage

@@ -93,8 +93,13 @@ export function applyEditToTab(
 ) {
   const { seen, mayOpenUnasked, isLate } = circumstances;
   const isInUse = isPageInUse(canvas.state.snapshot(), tab.id);
-  const pending = findPending(canvas, tab);
-  const result = computeEdit(tab, reply, pending, seen?.code);
+  let pending = findPending(canvas, tab);
+  let result = computeEdit(tab, reply, pending, seen?.code);
+  if (pending && !result.success && !result.noOpReason) {
+    // The model doesn't get the pending suggestion. So an edit of the same lines replaces it.
+    const onDocument = computeEdit(tab, reply, null, seen?.code);
+    if (onDocument.success) [pending, result] = [null, onDocument];
+  }
   const { success, newCode, source } = result;
   // Only a whole new text has a `source`. Other edits always wait for the user.
   const judgement: Judgement =
@@ -110,7 +115,10 @@ export function applyEditToTab(
       const why = 'Canvas update did not change the document.';
       reportFailedEdit(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
     }
-    return noteIneffectiveEdit(canvas, result, pending);
+    noteIneffectiveEdit(canvas, result, pending);
+    // The pending suggestion already contains the edit, so show it.
+    if (pending && result.noOpReason && !isLate) canvas.presentTab(tab.id);
+    return;
   }
 
   // Removes the note about an earlier, failed attempt.

@@ -2,6 +2,8 @@ import GraduationCap from 'lucide-react-native/icons/graduation-cap';
 import X from 'lucide-react-native/icons/x';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
+import { hiddenInComposer } from '@/chat/composer/data/draft';
+import { without } from '@/chat/composer/data/nextMessage';
 import { armPreset, disarmSkill, type NextMessageStore } from '@/chat/composer/stores/nextMessage';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -21,8 +23,14 @@ type Props = {
 
 /** Shows what applies to the next message only: a folder, a preset (the kind of work) and skills. */
 export function ArmedTurnChips({ next, folder }: Props) {
-  const preset = useStore(next, (message) => message.preset);
-  const skills = useStore(next, (message) => message.skills);
+  // Once the user types the next message, the chips of the one being sent are hidden.
+  const hidden = useStore(next, hiddenInComposer);
+  const chosenPreset = useStore(next, (message) => message.preset);
+  const preset = chosenPreset === hidden.preset ? null : chosenPreset;
+  const skills = without(
+    useStore(next, (message) => message.skills),
+    hidden.skills,
+  );
   if (!preset && !folder && skills.length === 0) return null;
   return (
     <Row gap={6} style={styles.chips}>

@@ -30,14 +30,18 @@ export const formulaForms: Form[] = [
     end: /(?<!\s|\d ?US|[^a-z\d)}](?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
     prose: SENTENCE,
   },
-  // "$ x $", but neither "5 $ or 10 $" nor "$ 5 or $ 10".
-  { begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S)/u, end: /(?<=\s)\$(?!\s?\d)/, prose: /\p{L}{2}/u },
-  // "$$x$$", but neither "$$ – Thai" nor "($$)", which are price ranges.
+  // "$ x $", but neither "5 $ or 10 $" nor "$ 5 or $ 10", nor "$ = cheap, $$ = fair".
   {
-    begin: /\$\$(?!\$|\s*[,;:)·–—]|[ \t]+\|(?!\S))/,
+    begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S| = (?:\p{L}{3}|\p{Sc}))/u,
+    end: /(?<=\s)\$(?!\s?\d)/,
+    prose: /\p{L}{2}/u,
+  },
+  // "$$x$$", but neither "$$ – Thai", "$$ = fair" nor "($$)", which are price ranges.
+  {
+    begin: /\$\$(?!\$|\s*[,;:)·–—]|[ \t]+\|(?!\S)| = (?:\p{L}{3}|\p{Sc}))/u,
     end: /\$\$(?!\$)/,
     isBlock: true,
-    prose: /^[ ./].*\p{L}{2}|^[^\p{L}\d]*$/u,
+    prose: /^\s*[ ./\n].*\p{L}{2}|^[^\p{L}\d]*$/u,
   },
   // "\[x\]", but neither "Dear \[Your Name\]" nor "see \[1, 2\]".
   { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, prose: /^(?!\s)[\d\s,–-]+$|\p{L}{3}/u },

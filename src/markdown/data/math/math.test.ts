@@ -40,6 +40,7 @@ test.each([
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
   ['$ 5 or $ 10, $ 5 = $ 5, the $ sign', '$ 5 or $ 10, $ 5 = $ 5, the $ sign'],
   ['De 5 $ a 10 $ al mes, 10 $ = 9 € y 20 $ = 18 €', 'De 5 $ a 10 $ al mes, 10 $ = 9 € y 20 $ = 18 €'],
+  ['The rule:\n$$\n\\text{up to } ab\n$$', 'The rule:\n«\\text{up to } ab»'],
   ['$$\nx = 1\n\nHere it goes on.\n\n$$\nz\n$$', '$$\nx = 1\n\nHere it goes on.\n\n«z»'],
   ['5$, 10$/h, US$ (A$). 20$. So 30$.', '5$, 10$/h, US$ (A$). 20$. So 30$.'],
   ...[
@@ -50,6 +51,8 @@ test.each([
     '**Lupa $$** – pizza\n- **KFC $$**',
     'Joe – $$ – pizza\n\n$ = under $15, $$ = $15–$30',
     'from $$ to $$',
+    '$ = budget, $$ = mid-range, $$$ = splurge',
+    '🍜 Sea Thai – $$\n🍝 Lupa – $$',
   ].map((t) => [t, t]),
   ['$5 for $n$, or 10$.', '$5 for <n>, or 10$.'],
   ['**$5** a month (or 50$), US$40 (R$ 200)', '**$5** a month (or 50$), US$40 (R$ 200)'],

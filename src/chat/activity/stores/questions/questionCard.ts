@@ -73,8 +73,11 @@ export async function submitFromComposer(
       if (isNowReady) resolve();
     });
   });
-  await card.submit(onAnswer, composer, undefined, files);
+  // The card's own button was pressed meanwhile. What the composer contains isn't sent with it.
+  const isAlreadySent = card.state.snapshot().phase === 'sent';
+  if (!isAlreadySent) await card.submit(onAnswer, composer, undefined, files);
   stop();
+  if (isAlreadySent) return { isSent: false, errorText: '' };
   const { phase, errorText } = card.state.snapshot();
   return { isSent: phase === 'sent', errorText };
 }
