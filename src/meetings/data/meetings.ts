@@ -52,15 +52,17 @@ const meetingsOfPages = ({ pages }: { pages: MeetingListPage[] }) => pages.map((
 
 /** The meetings after the newest 20, from page 2 on. */
 function useOlderMeetings(enabled: boolean) {
-  const { data, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
-    queryKey: keys.older,
-    queryFn: ({ pageParam }) => fetchMeetings(pageParam),
-    initialPageParam: 2,
-    getNextPageParam: (last: MeetingListPage) => nextMeetingsPage(last),
-    select: meetingsOfPages,
-    enabled,
-  });
-  return { pages: data ?? NO_PAGES, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch };
+  const { data, hasNextPage, isLoading, isFetching, isFetchingNextPage, isError, fetchNextPage, refetch } =
+    useInfiniteQuery({
+      queryKey: keys.older,
+      queryFn: ({ pageParam }) => fetchMeetings(pageParam),
+      initialPageParam: 2,
+      getNextPageParam: (last: MeetingListPage) => nextMeetingsPage(last),
+      select: meetingsOfPages,
+      enabled,
+    });
+  const pages = data ?? NO_PAGES;
+  return { pages, hasNextPage, isLoading, isFetching, isFetchingNextPage, isError, fetchNextPage, refetch };
 }
 
 /** Removes duplicates: a new meeting pushes others to the next page. */
@@ -95,6 +97,7 @@ export function useAllMeetings() {
     older: {
       hasFailed,
       isFetching: older.isFetching,
+      isFetchingNextPage: older.isLoading || older.isFetchingNextPage,
       hasMore: !hasFailed && hasOlder,
       fetchMore: () => (isPaging ? older.fetchNextPage() : setPaging(true)),
       retry: () => void (older.hasNextPage ? older.fetchNextPage() : older.refetch()),
@@ -110,7 +113,8 @@ export function useMeetingChoices() {
     isError: newest.isError || older.hasFailed,
     refetch: older.hasFailed ? older.retry : newest.refetch,
     hasNextPage: older.hasMore,
-    isFetchingNextPage: older.isFetching,
+    isFetching: older.isFetching,
+    isFetchingNextPage: older.isFetchingNextPage,
     isFetchNextPageError: older.hasFailed,
     fetchNextPage: older.hasFailed ? older.retry : older.fetchMore,
   };

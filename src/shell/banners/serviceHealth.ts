@@ -13,14 +13,20 @@ export type ServiceHealthReport = { affectedFeatures: AffectedFeature[] };
 
 /** Until one request has succeeded, failures show no banner: the connection may be at fault. */
 let hasEverSucceeded = false;
+/** The failures since the last success. React Query's own count begins again with each poll. */
+let failureCount = 0;
 
 export async function fetchServiceHealth(): Promise<ServiceHealthReport> {
   const session = await getCurrentSession();
   const { affectedFeatures } = await callApi(apiPath`health/services`, {
     accessToken: session?.access_token ?? null,
     toError: () => new Error('Failed to fetch service health'),
+  }).catch((error) => {
+    failureCount++;
+    throw error;
   });
   hasEverSucceeded = true;
+  failureCount = 0;
   return {
     affectedFeatures: asRecords(affectedFeatures, ({ feature, status }) => ({
       feature: asText(feature) ?? '',
@@ -36,7 +42,7 @@ export type ServiceHealthState = {
 };
 
 export function useServiceHealth(): ServiceHealthState {
-  const { data, failureCount } = useQuery({
+  const { data } = useQuery({
     queryKey: ['service-health'],
     queryFn: fetchServiceHealth,
     refetchInterval: 60_000,
@@ -44,6 +50,8 @@ export function useServiceHealth(): ServiceHealthState {
     retry: 1,
     // The response is the same for every user.
     meta: { isPublic: true },
+    // Also renders after a failure.
+    notifyOnChangeProps: 'all',
   });
   return { affectedFeatures: data?.affectedFeatures ?? [], failureCount, hasEverSucceeded };
 }

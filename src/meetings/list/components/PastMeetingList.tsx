@@ -50,7 +50,8 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
       source={{
         isLoading: false,
         isError: false,
-        isFetchingNextPage: older.isFetching,
+        isFetching: older.isFetching,
+        isFetchingNextPage: older.isFetchingNextPage,
         hasNextPage: older.hasMore,
         fetchNextPage: older.fetchMore,
         refetch: past.refetch,

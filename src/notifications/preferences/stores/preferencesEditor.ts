@@ -133,8 +133,11 @@ export function createPreferencesEditor(userId?: string) {
 
     /** The user may change the permission in the system's settings. */
     watchPermission() {
-      const read = async () =>
-        update({ permission: await push.getPermission().catch(() => ASSUMED_PERMISSION) });
+      async function read() {
+        const permission = await push.getPermission().catch(() => ASSUMED_PERMISSION);
+        const isOutdated = state.snapshot().permissionError === 'denied' && isPushDeliverable(permission);
+        update({ permission, ...(isOutdated && { permissionError: null }) });
+      }
       void read();
       return onForegroundChange((isActive) => isActive && void read());
     },

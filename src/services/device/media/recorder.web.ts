@@ -1,6 +1,7 @@
 import { createStore } from '@/services/createStore';
 import { keepBlob, readBlob, safeBlobUrl } from '../files/browserFiles';
 import { keptAddress } from '../files/keptAddress';
+import { hasMouse } from '../input/focusOnDesktop';
 import { randomUuid } from '../system/randomUuid';
 import { pauseAllPlayers } from './playing';
 import type { Recorder, WhenAway } from './recorder.types';
@@ -94,8 +95,8 @@ export const recorder: Recorder = {
   // Browsers have no recording mode.
   enterRecordingMode: async () => pauseAllPlayers(),
   leaveRecordingMode: async () => {},
-  // Phones may stop the browser when the user leaves it.
-  whenAway: createStore<WhenAway>('stops'),
+  // Phones may stop the browser when the user leaves it. A computer goes on recording in a hidden tab.
+  whenAway: createStore<WhenAway>(hasMouse() ? 'goesOn' : 'stops'),
 
   async rescue(uri) {
     const savedAudio = await readBlob(uri).catch(() => null);
