@@ -48,8 +48,15 @@ const LiveSourcesPanel = lazyPanel(
 
 const TABS = ['overview', 'documents', 'instructions', 'live', 'updates', 'brandkit', 'discussion'] as const;
 
+type Props = {
+  id: string;
+  startTab?: string;
+  /** The document that a reply has cited. */
+  startDocumentId?: string;
+};
+
 /** For the context's owner, and the people with whom it is shared. */
-export function OwnContextScreen({ id, startTab }: { id: string; startTab?: string }) {
+export function OwnContextScreen({ id, startTab, startDocumentId }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
   const { data, error, isLoading, isError, isFetching, refetch } = useOwnContext(id);
@@ -111,7 +118,13 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
     >
       {context ? (
         <KeyboardAwareView>
-          <Pane context={context} selected={selected} onSelect={select} onShare={() => setSharing(true)} />
+          <Pane
+            context={context}
+            selected={selected}
+            startDocumentId={startDocumentId}
+            onSelect={select}
+            onShare={() => setSharing(true)}
+          />
         </KeyboardAwareView>
       ) : (
         renderUnavailable()
@@ -150,11 +163,15 @@ function Tabs({ context, selected, onSelect }: TabProps) {
   );
 }
 
-function Pane({ context, selected, onSelect, onShare }: TabProps & { onShare: () => void }) {
+type PaneProps = TabProps & { startDocumentId?: string; onShare: () => void };
+
+function Pane({ context, selected, startDocumentId, onSelect, onShare }: PaneProps) {
   const { id, can_edit_content: canEdit } = context;
   const { watched, active } = useTabs(context, selected);
   const [search, setSearch] = useState<DocumentSearch>({ query: '', filter: 'all' });
-  const [previewed, setPreviewed] = useState<DocumentReference | null>(null);
+  const [previewed, setPreviewed] = useState<DocumentReference | null>(
+    startDocumentId ? { id: startDocumentId, name: '' } : null,
+  );
 
   const panels = {
     overview: (

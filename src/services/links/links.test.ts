@@ -155,7 +155,7 @@ test.each([
   [`?p=${'कि'.repeat(80)}2.pdf`, `_${'कि'.repeat(57)}2.pdf`],
 ])('a file linked by %s is saved as %s', async (query, name) => {
   await shareProtectedFile(`${own}/api/attachments/file${query}`);
-  expect(jest.mocked(downloadFile).mock.calls[0]?.[1].replace(/^\d{13}_/, '')).toBe(name);
+  expect(jest.mocked(downloadFile).mock.calls[0]?.[1]).toBe(name);
 });
 
 test('a browser doesn’t save an error page as the file', async () => {

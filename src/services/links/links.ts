@@ -111,7 +111,8 @@ export async function shareProtectedFile(
     signal,
   }: { name?: string; mimeType?: string; signal?: AbortSignal } = {},
 ): Promise<boolean> {
-  const file = await downloadFile(await mediaDownloadSource(url), `${Date.now()}_${name}`, { signal });
+  const folder = String(Date.now());
+  const file = await downloadFile(await mediaDownloadSource(url), name, { folder, signal });
   try {
     return await shareFile(file, { mimeType });
   } finally {

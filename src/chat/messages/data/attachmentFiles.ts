@@ -104,7 +104,7 @@ export async function shareAttachment(
     : await mediaDownloadSource(await renewLink(attachment.url, chatId));
   const name = downloadName(attachment.name, handoff);
   // The file stays in the cache, as the app that received it may read it later.
-  const file = await downloadFile(source, `${Date.now()}_${name}`);
+  const file = await downloadFile(source, name, { folder: String(Date.now()) });
   const isShared = await shareFile(file, {
     mimeType: attachment.mimeType || handoff.mimeType,
     uti: handoff.uti,

@@ -15,8 +15,7 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { signa
   const bytes = await response.blob();
   return {
     uri: await safeBlobUrl(bytes),
-    // Removes a leading timestamp, which only makes names unique in a phone's cache.
-    name: name.replace(/^\d{13}_/, ''),
+    name,
     mimeType: bytes.type,
   };
 };

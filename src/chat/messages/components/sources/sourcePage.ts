@@ -1,7 +1,7 @@
 import type { Href } from 'expo-router';
 import type { CitationRecord } from '@/chat/messages/data/citations';
 
-/** Returns the app's own screen for a document or a meeting, at the cited passage. */
+/** Returns the app's own screen for a document, or for a meeting at the cited passage. */
 export function sourcePage(citation: CitationRecord): Href | null {
   const { isDocument, projectId, documentId, chunkIndex, meetingId, snippet } = citation;
   if (meetingId)
