@@ -94,7 +94,8 @@ function ReplyBody({
   const isAskingUser = isLastMessage && Boolean(pendingCard);
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
   // Replies in agent mode also contain remarks about the work, and links for connecting apps.
-  if (message.isAgentMessage || message.authRequests?.length || hasConnectionLink(content)) {
+  const hasLinkInText = hasConnectionLink(content) && !mayContainPlan(content);
+  if (message.isAgentMessage || message.authRequests?.length || hasLinkInText) {
     return (
       <AgentMessageContent
         message={message}

@@ -8,7 +8,16 @@ import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
-import { startTestChat, stopTestChats, TURNS, textsOf, until, untilSettled } from '@/testing/testChatSession';
+import { patch } from '@/services/watchStores';
+import {
+  pickFile,
+  startTestChat,
+  stopTestChats,
+  TURNS,
+  textsOf,
+  until,
+  untilSettled,
+} from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { answerQuestions } from '@/turns/data/harnessControls';
 import { chatDetailOf, chatIdOf } from '../conversation/conversation';
@@ -18,6 +27,14 @@ import { openQuestionnaireOf } from '../turn/interaction';
 import { answerCurrentQuestionnaire } from './answers';
 import { handleSend } from './handleSend';
 import { say } from './say';
+
+jest.mock('@/attachments/data/uploadAttachments', () => ({
+  uploadAttachments: () =>
+    new Promise((resolve) => {
+      const file = { type: 'file', url: '/boats.csv', name: 'boats.csv', mimeType: 'text/csv' };
+      setTimeout(() => resolve([file]), 500);
+    }),
+}));
 
 afterEach(stopTestChats);
 
@@ -141,6 +158,22 @@ describe('a questionnaire', () => {
     await until(() => textsOf(chat).length === 4);
     expect(textsOf(chat)[2]).toBe('No boats before nine');
     expect([chat.draft.text(), openQuestionnaireOf(chat), alerts]).toEqual(['', null, []]);
+  });
+
+  test('is answered in its own chat, even if the user opens another one while a file is uploaded', async () => {
+    const { chat, sentTo } = await ask('questions');
+    const chatId = chatIdOf(chat);
+    const [otherId = ''] = await storeRows('chats', [{ title: 'Other' }]);
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('As in this list');
+    handleSend(chat);
+    await wait(150);
+    openConversation(chat, otherId);
+    await until(() => sentTo(TURNS).length === 2);
+    expect(sentTo(TURNS)[1]).toMatchObject({ chatId, message: 'As in this list' });
+    openConversation(chat, chatId);
+    await until(() => textsOf(chat).length === 4);
+    expect(chat.draft.text()).toBe('');
   });
 
   test('that is parked and unanswered doesn’t take a message for another kind of work', async () => {

@@ -18,6 +18,7 @@ import {
 import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
+import { NO_SCOPE } from '@/chat/data/chatScope';
 import { showChat } from '@/chat/screen/data/showChat';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -36,7 +37,7 @@ import { answerApproval, answerQuestions, dismissQuestions } from '@/turns/data/
 import type { Questionnaire, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { chatText, showChatError, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { chatIdOf, visitOf } from '../conversation/conversation';
+import { chatIdOf, type Visit, visitOf } from '../conversation/conversation';
 import { showStoredChat } from '../conversation/sync';
 import { endTurn } from '../turn/endTurn';
 import { runAcceptingMessages } from '../turn/followUps';
@@ -51,7 +52,7 @@ import { activeTurnStateOf, isRunning } from '../turn/turn';
 import { deliverUnseen } from '../turn/unseenDelivery';
 import { idsForAnswerTurn } from './answerTurnIds';
 import { changeMessage, packAnswers } from './parcel';
-import { openStream } from './sendSteps';
+import { completeScope, openStream } from './sendSteps';
 import { sendTurn } from './sendTurn';
 
 // A run (the service's work on a turn) can ask the user questions. If it ends without answers, the questionnaire is
@@ -88,10 +89,29 @@ export async function decideApproval(chat: ChatSession, callId: string, decision
   return true;
 }
 
+/** The open questions and their chat. The user may open another chat before their answers and files are ready. */
+const openQuestionOf = (chat: ChatSession) => ({
+  visit: visitOf(chat),
+  chatId: chatIdOf(chat),
+  question: openQuestionnaireOf(chat),
+  run: runAcceptingMessages(chat),
+  askingMessage: findAskingMessage(chat),
+});
+
+/** The message that led to the questions. Later ones are unsent: the service accepts none while questions are open. */
+const findAskingMessage = (chat: ChatSession) =>
+  chat.messages
+    .getMessages()
+    .findLast(
+      ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
+    );
+
 type Answer = {
   chat: ChatSession;
+  visit: Visit;
   chatId: string;
   question: Questionnaire;
+  run: ReturnType<typeof runAcceptingMessages>;
   answers: QuestionnaireAnswers;
   files: MessageAttachment[];
   /** Whether the user has left the conversation. The answers are still delivered. */
@@ -107,10 +127,8 @@ export async function answerCurrentQuestionnaire(
   chat: ChatSession,
   answers: QuestionnaireAnswers,
   { attachments: files = [] }: { attachments?: MessageAttachment[] } = {},
+  { visit, chatId, question, run, askingMessage } = openQuestionOf(chat),
 ) {
-  const visit = visitOf(chat);
-  const chatId = chatIdOf(chat);
-  const question = openQuestionnaireOf(chat);
   if (!question) throw failure('This questionnaire is no longer current.');
   const { requestId } = question;
   if (!chatId || !requestId) throw failure('Waiting for the question. Please try again.');
@@ -118,22 +136,14 @@ export async function answerCurrentQuestionnaire(
 
   const hasLeft = () => visit !== visitOf(chat);
   const userChange = untilUserChange();
-  const answer = { chat, chatId, question, answers, files, hasLeft, userChange };
-  // The message that led to the questions. Later ones are unsent: the service accepts none while questions are open.
-  const findAskingMessage = () =>
-    chat.messages
-      .getMessages()
-      .findLast(
-        ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
-      );
-  const messageBefore = findAskingMessage();
+  const answer = { chat, visit, chatId, question, run, answers, files, hasLeft, userChange };
   visit.answering.add(requestId);
   try {
-    const isDelivered = !question.parked && isRunning(chat) && (await answerRun(answer));
+    const isInRun = !question.parked && (hasLeft() ? run !== null : isRunning(chat));
+    const isDelivered = isInRun && (await answerRun(answer));
     if (isDelivered) {
-      const askingMessage = hasLeft() ? messageBefore : findAskingMessage();
-      if (askingMessage)
-        void addGivenAnswers(chatId, askingMessage.id, describeAnswers(question.questions, answers));
+      const message = hasLeft() ? askingMessage : findAskingMessage(chat);
+      if (message) void addGivenAnswers(chatId, message.id, describeAnswers(question.questions, answers));
     } else await answerParked(answer);
   } catch (error) {
     if (hasLeft() && !userChange.aborted) reportUnconfirmed(chatId);
@@ -176,9 +186,9 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
  * Returns false if the run has parked its questions, so that a new turn must answer them. Files always need a new turn:
  * with files, this only asks the run to park.
  */
-async function answerRun({ chat, question: { requestId }, answers, files, hasLeft }: Answer) {
-  const run = runAcceptingMessages(chat);
-  const { outcomes } = visitOf(chat);
+async function answerRun({ chat, visit: { outcomes }, question, answers, files, hasLeft, ...asked }: Answer) {
+  const { requestId } = question;
+  const run = hasLeft() ? asked.run : runAcceptingMessages(chat);
   if (!run) throw failure('Waiting for the question. Please try again.');
   try {
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
@@ -218,6 +228,11 @@ async function answerParked({ chat, chatId, question, answers, files, hasLeft, u
   const text = asText(note) ?? currentIosUiText(turnTexts, 'Continue the task using my answers.');
   // Packed at once, as the user may open another chat before the message is sent.
   const parcel = packAnswers(chat, text, files);
+  if (hasLeft()) {
+    changeMessage(parcel, { chatId, isNewChat: false, newChat: undefined });
+    parcel.scope = NO_SCOPE;
+    await completeScope(parcel);
+  }
 
   if (!(await waitUntil(() => hasLeft() || !isRunning(chat)))) {
     throw failure('The turn is still finishing. Please try again.');
@@ -263,14 +278,14 @@ async function isStillAsked(chatId: string, requestId: string) {
 
 /** Submits the card's answers so far, with the composer's text as a note and the composer's files. */
 export async function answerFromComposer(chat: ChatSession) {
-  const visit = visitOf(chat);
-  const questionnaire = openQuestionnaireOf(chat);
+  const asked = openQuestionOf(chat);
+  const { visit, question: questionnaire } = asked;
   // `answerCurrentQuestionnaire` adds the id itself to the same set.
   const key = `composer ${questionnaire?.requestId}`;
   if (!questionnaire || visit.answering.has(key)) return;
 
   const { attachments } = chat.next.snapshot();
-  const answer: OnAnswer = (answers, files) => answerCurrentQuestionnaire(chat, answers, files);
+  const answer: OnAnswer = (answers, files) => answerCurrentQuestionnaire(chat, answers, files, asked);
   visit.answering.add(key);
   try {
     const { cardSubject, submitFromComposer } = await questionCards.load();
