@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
 import { useChats } from '@/chat/data/chats';
+import { findCachedChat } from '@/chat/data/optimisticEdits';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
@@ -32,7 +33,7 @@ import { openConversation, prefetchRecentChats } from '../stores/conversation/op
 import { connectLiveVoice } from '../stores/features/connectLiveVoice';
 import { leaveCallsWindow, useIsVoiceActive } from '../stores/features/voice';
 import { askBeforeLeaving, enterScreen, resolveHomeBack } from '../stores/lifecycle';
-import { closeSheet, closeTransientSheets, useSheet } from '../stores/sheets';
+import { closeSheet, closeTransientSheets, shownFolderId, useSheet } from '../stores/sheets';
 import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
@@ -161,7 +162,10 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
       .snapshot()
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
     // Opening another chat would end the call.
-    if (!isInCall) openConversation(chat, (!isUnsent && chatId) || null, { keepsChoices: true });
+    // Otherwise the chat would get the default contexts of a folder that it isn't in.
+    const leaveFolder =
+      (findCachedChat(chatId ?? '')?.folder_id ?? null) !== shownFolderId(chat.explorer.snapshot());
+    if (!isInCall) openConversation(chat, (!isUnsent && chatId) || null, { leaveFolder, keepsChoices: true });
     return !isInCall;
   });
   useEffect(
