@@ -33,6 +33,9 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
     stopWatching();
     closeSheet(chat, 'toolsSearch');
     chat.draft.storeTextInOtherField(textInOtherField);
-    if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + typed);
+    // The scope also changes when the chat has loaded. Then its `origin` isn't "edited".
+    const now = chat.scope.snapshot();
+    const hasChosen = now.origin === 'edited' && !isSame(now, scope);
+    if (typed && !hasChosen) chat.draft.type(chat.draft.text() + typed);
   });
 }

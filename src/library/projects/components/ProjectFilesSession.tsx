@@ -26,6 +26,7 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { ErrorState } from '@/ui/ErrorState';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
+import { useLayerBack } from '@/ui/overlay/layers';
 import { StickyHead } from '@/ui/ScreenContent';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ProjectFileView } from './ProjectFileView';
@@ -59,10 +60,14 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
     if (path) setFile({ path });
   }
 
+  // Whether the open file was chosen in the list, so that the back button leads there.
+  const [isFromList, setFromList] = useState(false);
   function open(choice: FileChoice | null) {
     chat.clearFailure();
+    setFromList(choice !== null && (file === null || isFromList));
     setFile(choice);
   }
+  useLayerBack(isFromList ? () => open(null) : null);
 
   /** Loads the open file again, or else the list. */
   function retry() {

@@ -18,6 +18,8 @@ const HIGHEST_REVISION = 2 ** 31 - 1;
 export const COPY_FAILED = 'The copy could not be confirmed. Retry the same copy.';
 
 export class LibraryProjectCopyConflict extends Error {
+  readonly userSafe = true;
+
   constructor() {
     super('This project changed. Reload it before making a copy.');
   }

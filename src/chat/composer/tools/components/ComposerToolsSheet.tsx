@@ -59,7 +59,13 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
     return (
       <>
         <SheetHeader title={t('quickStart.toolsTab')} />
-        <RootPage turn={turn} scope={sources.scope} destinations={destinations} onOpenPage={setPage} />
+        <RootPage
+          turn={turn}
+          scope={sources.scope}
+          destinations={destinations}
+          onChoose={recipes.onChoose}
+          onOpenPage={setPage}
+        />
       </>
     );
   }

@@ -29,17 +29,23 @@ type Props = {
   turn: TurnChoices;
   scope: ScopeLists;
   destinations: ToolsDestinations;
+  /** Called when the user chooses something, before the sheet closes. */
+  onChoose: () => void;
   onOpenPage: (page: ToolsPage) => void;
 };
 
-export function RootPage({ turn, scope, destinations, onOpenPage }: Props) {
+export function RootPage({ turn, scope, destinations, onChoose, onOpenPage }: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const ui = useIosUiCopy(composerTexts);
   const copy = useCopy(getComposerToolsSheetCopy);
   const modeCopy = useCopy(getModeLabelsCopy);
   const skillsCopy = useCopy(getComposerSkillsCopy);
-  const { select } = useSheetActions();
+  const sheet = useSheetActions();
+  function select(action: () => void) {
+    onChoose();
+    sheet.select(action);
+  }
   const { connectedCount, pendingCount } = useConnectionCounts();
   const skills = turn.skillCount;
   const sources = countScope(scope);
