@@ -54,7 +54,9 @@ export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const hasStopped = hasEndedOrPaused(run);
   const streamMayBeAhead = card.requests.stream !== undefined && !hasStopped;
-  const outputs = withPolledSteps(state.outputs, run.steps, streamMayBeAhead);
+  const polled = withPolledSteps(state.outputs, run.steps, streamMayBeAhead);
+  // The service may have ended the run in the middle of a step, such as at its time limit.
+  const outputs = hasRunFailed(run) ? failOpenSteps(polled, genericPlanError()) : polled;
   // A stream that is still open has nothing newer to report, and may be dead.
   if (hasStopped) endRequests(card, 'stream');
 

@@ -26,6 +26,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
 import { TooLongWarning } from '@/ui/controls/TooLongWarning';
+import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { Row } from '@/ui/Row';
 import { useFormatNumber, usePlanText, useTint } from '../planLook';
@@ -140,7 +141,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
             numberOfLines={3}
             haptic="selection"
             disabled={disabled}
-            onPress={skipAll}
+            onPress={() => (result.skipAll ? skipAll() : askToDiscard(skipAll))}
             style={styles.skip}
             textStyle={styles.skipLabel}
           />
