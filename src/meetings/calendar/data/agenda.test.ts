@@ -51,6 +51,13 @@ test.each([
   expect(syncFreshness(at(2).toISOString(), at(2).getTime() + minutes * 60_000)).toEqual({ unit, count });
 });
 
+test('a call is featured although it falls into a longer reserved time', () => {
+  const reserved = { ...event(2, 9), end_time: at(2, 12).toISOString() };
+  const call = { ...event(2, 10), meeting_url: 'https://call.test' };
+  expect(pickFeaturedEvent([reserved, call], at(2, 10).getTime())).toBe(call);
+  expect(pickFeaturedEvent([reserved, call], at(2, 9).getTime())).toBe(reserved);
+});
+
 test('an attendee’s name and initials come from their name or address', () => {
   expect(
     ['first.last_name@a.test', null].map((email) => displayName({ name: null, email }, 'Guest')),
@@ -62,6 +69,10 @@ test('an attendee’s name and initials come from their name or address', () => 
 test.each([
   ['<p>Tides &AMP; <b>crew</b></p><br /><BR><p>Ropes</p>', 'Tides & crew\n\nRopes'],
   ['<ul><li>Budget</li><li>Hiring</li></ul>', 'Budget\nHiring'],
+  [
+    'Read the draft<https://a.test/1> of Asha <asha@a.test>',
+    'Read the draft<https://a.test/1> of Asha <asha@a.test>',
+  ],
   ['Write &amp;lt; for &lt;', 'Write &lt; for <'],
   ['<div> &nbsp;</div>', ''],
   ['Let&#39;s &quot;meet&quot;', 'Let\'s "meet"'],

@@ -45,10 +45,17 @@ export function preferTimedEvents<Event extends Timed>(events: Event[]) {
   return timed.length > 0 ? timed : events;
 }
 
-/** Returns the event in progress, or else the first one. Expects the sorted events of one day. */
-export function pickFeaturedEvent<Event extends Timed>(events: Event[], now = Date.now()) {
+/**
+ * Returns the event in progress, or else the first one. Of several in progress, a call wins: the others may only reserve
+ * the time. Expects the sorted events of one day.
+ */
+export function pickFeaturedEvent<Event extends Timed & { meeting_url?: string | null }>(
+  events: Event[],
+  now = Date.now(),
+) {
   const timed = preferTimedEvents(events);
-  return timed.find((event) => isEventLive(event, now)) ?? timed[0];
+  const live = timed.filter((event) => isEventLive(event, now));
+  return live.findLast(({ meeting_url }) => meeting_url) ?? live[0] ?? timed[0];
 }
 
 /**

@@ -53,7 +53,8 @@ const ENTITIES: Record<string, string> = {
 export const toPlainText = (html: string | null) =>
   (html ?? '')
     .replace(/<br\s*\/?>|<\/(?:p|li|div|h\d)>/gi, '\n')
-    .replace(/<[^<>]*>/g, ' ')
+    // In plain text, Outlook writes links and addresses in such brackets.
+    .replace(/<\/?[a-z][a-z\d]*(?:\s[^<>]*)?\/?>|<!--.*?-->/gis, ' ')
     .replace(/&(nbsp|amp|lt|gt|quot|apos|#39);/gi, (_, name: string) => ENTITIES[name.toLowerCase()] ?? '')
     .replace(/[ \t]+/g, ' ')
     .replace(/ ?\n ?/g, '\n')

@@ -2,7 +2,13 @@ import { useState } from 'react';
 import { isActiveStatus } from '@/meetings/data/meeting';
 import { useAllMeetings } from '@/meetings/data/meetings';
 import { useDebounced } from '@/ui/hooks/useDebounced';
-import { ALL_PLATFORMS, filterMeetings, isUpcomingScheduledMeeting, platformsOf } from './meetingList';
+import {
+  ALL_PLATFORMS,
+  currentPhase,
+  filterMeetings,
+  isUpcomingScheduledMeeting,
+  platformsOf,
+} from './meetingList';
 
 const SEARCH_DEBOUNCE_MS = 300;
 
@@ -25,7 +31,8 @@ export function usePastMeetings() {
   return {
     meetings,
     count: isFiltered ? meetings.length : Math.max(past.length, total),
-    activeMeeting: all.find(({ bot_status }) => isActiveStatus(bot_status)),
+    // A call that is planned for later comes after those in progress.
+    activeMeeting: all.find(currentPhase) ?? all.find(({ bot_status }) => isActiveStatus(bot_status)),
     filter: { search, setSearch, query, platforms, platform, setPlatform, isFiltered },
     isLoading,
     isError,
