@@ -54,7 +54,7 @@ export function NotificationsScreen() {
   const copy = useCopy(getInboxMobileCopy);
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const feed = useNotifications();
-  const { isBusy, run, retry } = useActionRunner();
+  const { isBusy, run, runInOrder, retry } = useActionRunner();
   const [chosenFilter, setFilter] = useState<InboxFilter>('all');
   const [expanded, setExpanded] = useState<Record<string, boolean>>({});
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
@@ -81,7 +81,7 @@ export function NotificationsScreen() {
   const unreadSummary = unreadRows > 0 ? copy.unreadCount(unreadRows) : list.allCaughtUp;
 
   const open = (thread: InboxThread) => run(() => actions.openNotification(thread, isStillHere));
-  const archive = (ids: string[]) => run(() => actions.archive(ids));
+  const archive = (ids: string[]) => runInOrder(() => actions.archive(ids));
   const toggle = (key: string) => setExpanded((current) => ({ ...current, [key]: !current[key] }));
 
   function renderItem({ item }: { item: InboxListItem }) {
