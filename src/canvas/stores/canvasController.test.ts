@@ -531,16 +531,16 @@ describe('replies', () => {
     expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine too']));
   });
 
-  test('another edit of the same line replaces the pending one, and a repeated one shows it', async () => {
+  test('another edit of a line replaces only the pending one of that line, and a repeated one shows it', async () => {
     await openChatWith(tab('a', 'one\ntwo'));
     send();
-    const change = (to: string) =>
-      reply(`[CANVAS_UPDATE][SEARCH]one[/SEARCH][REPLACE]${to}[/REPLACE][/CANVAS_UPDATE]`);
-    change('1');
-    change('I');
+    const pair = (from: string, to: string) => `[SEARCH]${from}[/SEARCH][REPLACE]${to}[/REPLACE]`;
+    const change = (...pairs: string[]) => reply(`[CANVAS_UPDATE]${pairs.join('')}[/CANVAS_UPDATE]`);
+    change(pair('one', 'one fish'), pair('two', '2'));
+    change(pair('one', 'one tern'));
     canvas.close();
-    change('I');
-    expect([state().workspace.isOpen, state().reviewSuggestions.a?.newCode]).toEqual([true, 'I\ntwo']);
+    change(pair('one', 'one tern'));
+    expect([state().workspace.isOpen, state().reviewSuggestions.a?.newCode]).toEqual([true, 'one tern\n2']);
   });
 
   test('an edit builds on the current text, and not on a pending rewrite that may be incomplete', async () => {
