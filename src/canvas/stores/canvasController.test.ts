@@ -197,6 +197,21 @@ describe('drafts', () => {
     expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([['old'], null]);
   });
 
+  test('what a closed browser tab has left waits until its chat is no longer open here', async () => {
+    await openChatWith(tab('a'));
+    const workspace = { tabs: [tab('a'), tab('b', 'mine')] };
+    const draft = { workspace, userId: signedInUserId(), savedAt: Date.now() };
+    await keyValueStore.setItem(`marrowtide-canvas-state:${chatId}:7`, JSON.stringify(draft));
+    await sendDraftsOfClosedChats();
+    canvas.toggleMaximized();
+    await canvas.saveNow();
+    canvas.showChat(null);
+    await waitFor(async () => {
+      await sendDraftsOfClosedChats();
+      expect(await savedCodes()).toContain('mine');
+    });
+  });
+
   test('a chat that is opened while its left draft is read is saved as usual', async () => {
     const key = `marrowtide-canvas-state:${chatId}`;
     const draft = { workspace: { tabs: [tab('a')] }, userId: signedInUserId(), savedAt: Date.now() };
@@ -634,6 +649,14 @@ describe('replies', () => {
     canvas.switchTab('b');
     const opened = rewrites.map((content) => findDirectArtifact(canvas, { content, messageId: 'older' })?.id);
     expect(opened).toEqual(['a', 'a']);
+  });
+
+  test('a reply opens its document, also after another reply has delivered it again', async () => {
+    await openChatWith();
+    for (const messageId of ['first', 'second', 'third'])
+      canvas.openArtifact({ ...tab('harness-doc:c:list', messageId), messageId });
+    const opened = (messageId: string) => findDirectArtifact(canvas, { content: 'Done.', messageId })?.code;
+    expect(['first', 'second', 'third', 'other'].map(opened)).toEqual(['third', 'third', 'third', undefined]);
   });
 
   test('a reply opens the document that another device has made of it since', async () => {

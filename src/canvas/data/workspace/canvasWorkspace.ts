@@ -45,8 +45,13 @@ export const reachableTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [
   ...closedTabs.filter(isRestorable),
 ];
 
-export const findCanvasTabForMessage = (messageId: string, workspace: CanvasWorkspace) =>
-  reachableTabs(workspace).find((tab) => tab.messageId === messageId);
+export function findCanvasTabForMessage(messageId: string, workspace: CanvasWorkspace) {
+  const tabs = reachableTabs(workspace);
+  return (
+    tabs.find((tab) => tab.messageId === messageId) ??
+    tabs.find(({ earlierMessageIds }) => earlierMessageIds?.includes(messageId))
+  );
+}
 
 /** Returns the tab of the chat's own project: the files that the assistant has made in it. */
 export const findHarnessProjectArtifact = (chatId: string | null | undefined, workspace: CanvasWorkspace) =>
