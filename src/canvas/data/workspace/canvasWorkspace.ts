@@ -1,8 +1,11 @@
 import { asFlag, asRecord, asTexts, isRecord } from '@/services/parse';
+import { digest } from '@/services/textDigest';
 import {
+  type CanvasArtifact,
   type CanvasTab,
   closed,
   dedupeArtifactsByIdentity,
+  findMatchingTab,
   harnessProjectTabId,
   isEdited,
   isRestorable,
@@ -51,6 +54,13 @@ export function findCanvasTabForMessage(messageId: string, workspace: CanvasWork
     tabs.find((tab) => tab.messageId === messageId) ??
     tabs.find(({ earlierMessageIds }) => earlierMessageIds?.includes(messageId))
   );
+}
+
+/** Whether another reply has already opened this text. The user may have closed or edited it since. */
+export function isKnownFromOtherReply(artifact: CanvasArtifact, workspace: CanvasWorkspace) {
+  const tab = findMatchingTab(reachableTabs(workspace), artifact);
+  const isOthers = Boolean(tab?.messageId) && tab?.messageId !== artifact.messageId;
+  return isOthers && tab?.given === digest(artifact.code);
 }
 
 /** Returns the tab of the chat's own project: the files that the assistant has made in it. */
