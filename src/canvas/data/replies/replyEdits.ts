@@ -159,6 +159,8 @@ function computeWithPending(
   if (!result.success || isWholeText(result.mode) || missedMore > 0) return onPending;
   const { status, code } = rebaseReviewSuggestion(tab.code, result.newCode, pending.newCode, true);
   if (status === 'conflict') return missedMore < 0 ? { result, pending: null } : onPending;
+  if (status === 'already_applied')
+    return { result: { ...result, success: false, noOpReason: status }, pending };
   return { result: { ...result, newCode: code }, pending: code === result.newCode ? null : pending };
 }
 
