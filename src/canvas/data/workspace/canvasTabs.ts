@@ -137,16 +137,17 @@ export const hasHarnessHtmlTab = (tabs: CanvasTab[], messageId: string) =>
 
 /** If the artifact has no code, the tab's text and site stay. */
 export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): CanvasTab {
-  const isFromOtherReply = tab.messageId && artifact.messageId && artifact.messageId !== tab.messageId;
+  const isFromOtherReply = artifact.messageId && artifact.messageId !== tab.messageId;
   const merged: CanvasTab = {
     ...tab,
     title: artifact.title || tab.title,
     type: artifact.type || tab.type,
     language: artifact.language ?? tab.language,
     messageId: artifact.messageId ?? tab.messageId,
-    earlierMessageIds: isFromOtherReply
-      ? [...(tab.earlierMessageIds ?? []), tab.messageId]
-      : tab.earlierMessageIds,
+    earlierMessageIds:
+      isFromOtherReply && tab.messageId
+        ? [...(tab.earlierMessageIds ?? []), tab.messageId]
+        : tab.earlierMessageIds,
     sourceProjectId: artifact.sourceProjectId ?? tab.sourceProjectId,
     previewVersion: artifact.previewVersion ?? tab.previewVersion,
     token: artifact.token ?? tab.token,
