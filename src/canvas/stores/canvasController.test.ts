@@ -475,6 +475,10 @@ describe('replies', () => {
     canvas.openArtifact({ ...delivered, code: 'Fish' });
     canvas.openArtifact(delivered, { mayOpenPages: false, sources: 'mail' });
     expect([codes(), state().reviewSuggestions.a?.hasOthersTexts]).toEqual([['Fish'], true]);
+    // An edit of the suggestion doesn't hide the warning about it.
+    reply('[CANVAS_UPDATE][SEARCH]word[/SEARCH][REPLACE]port[/REPLACE][/CANVAS_UPDATE]');
+    expect(state().reviewSuggestions.a).toMatchObject({ newCode: 'Passport', hasOthersTexts: true });
+    canvas.openArtifact(delivered, { mayOpenPages: false, sources: 'mail' });
     acceptReviewSuggestion(canvas, 'a');
     canvas.openArtifact({ ...delivered, code: 'Blue' }, { mayOpenPages: false, sources: 'mail' });
     expect(codes()).toEqual(['Blue']);
@@ -556,6 +560,16 @@ describe('replies', () => {
     canvas.close();
     change(pair('one', 'one tern'));
     expect([state().workspace.isOpen, state().reviewSuggestions.a?.newCode]).toEqual([true, 'one tern\n2']);
+  });
+
+  test('an edit of the old text doesn’t replace a pending rewrite', async () => {
+    await openChatWith(tab('a', 'one\ntwo'));
+    send();
+    canvas.updateCode('a', 'mine\ntwo');
+    reply('[CANVAS_REWRITE]I\nII\nIII[/CANVAS_REWRITE]');
+    canvas.close();
+    reply('[CANVAS_UPDATE][SEARCH]two[/SEARCH][REPLACE]2[/REPLACE][/CANVAS_UPDATE]');
+    expect([state().reviewSuggestions.a?.newCode, state().failedEdits.m?.tabId]).toEqual(['I\nII\nIII', 'a']);
   });
 
   test('an edit builds on the current text, and not on a pending rewrite that may be incomplete', async () => {

@@ -123,7 +123,7 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
+    const hasOthersTexts = source ? !mayOpenUnasked && !isLate : pending?.hasOthersTexts;
     canvas.queueReviewSuggestion({
       ...suggestion,
       mayBeIncomplete: judgement === 'mayBeIncomplete',
@@ -158,7 +158,9 @@ function computeWithPending(
   // The model may also quote its earlier edit, which only the suggestion contains.
   if (!result.success || isWholeText(result.mode) || missedMore > 0) return onPending;
   const { status, code } = rebaseReviewSuggestion(tab.code, result.newCode, pending.newCode, true);
-  if (status === 'conflict') return missedMore < 0 ? { result, pending: null } : onPending;
+  // A whole new text isn't dropped for an edit of single lines. The edit is then reported as failed.
+  if (status === 'conflict')
+    return missedMore < 0 && !isWholeText(pending.mode) ? { result, pending: null } : onPending;
   if (status === 'already_applied')
     return { result: { ...result, success: false, noOpReason: status }, pending };
   return { result: { ...result, newCode: code }, pending: code === result.newCode ? null : pending };
