@@ -425,11 +425,19 @@ test('a project opens by itself, after its turn and when the chat is opened agai
   await expect(shown(page, 'Lip balm')).toBeVisible();
 });
 
-test('in a chat with a project, a later reply opens as a document of its own', async ({ page, open }) => {
+test('in a chat with a project, a later reply with files leaves it closed, and another opens as a document of its own', async ({
+  page,
+  open,
+}) => {
   await open('/', { pace: 0 });
   await say(page, 'Make an archive');
   await expect(shown(page, 'Lip balm')).toBeVisible();
-  await askFromCanvas(page, 'Hello');
+  await topButton(page, 'Close canvas').click();
+  const projectFile = page.waitForResponse(/\/project\?.*path=/);
+  await say(page, 'Give me the PDF');
+  await (await projectFile).finished();
+  // An open canvas would cover the composer.
+  await say(page, 'Hello');
   await expectTurnEnded(page);
   await page.getByRole('button', { name: 'Open in canvas' }).last().click();
   await expect(page.getByRole('dialog').getByRole('tab')).toHaveCount(2);

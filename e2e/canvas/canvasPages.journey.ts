@@ -110,6 +110,22 @@ test('a page can be read while its pictures are still loading', async ({ page, o
   endLoading();
 });
 
+test('while a program’s compiler is loading, the canvas says that it is starting', async ({ page, open }) => {
+  const code = 'const hour: number = 7;\nreturn hour;';
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
+    { type: 'javascript', title: 'Hours', code },
+  ]);
+  await page.route('**/babel.min.js', () => {});
+  const request = page.waitForRequest('**/babel.min.js');
+  await page.goto(canvas.address);
+  await request;
+  // The page has drawn its first frames, but they are empty.
+  await canvasPage(page, 'Hours')
+    .locator('body')
+    .evaluate(() => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve, 200))));
+  await expect(page.getByRole('dialog').getByText('Starting JavaScript…')).toBeVisible({ timeout: 1 });
+});
+
 test('a page can ask the assistant, and can store data after it is published', async ({ page, open }) => {
   needsFairWeather('pages have to handle lost responses themselves, and this one doesn’t');
   const person = await open('/', { pace: 0 });

@@ -197,6 +197,21 @@ describe('drafts', () => {
     expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([['old'], null]);
   });
 
+  test('what a closed browser tab has left waits until its chat is no longer open here', async () => {
+    await openChatWith(tab('a'));
+    const workspace = { tabs: [tab('a'), tab('b', 'mine')] };
+    const draft = { workspace, userId: signedInUserId(), savedAt: Date.now() };
+    await keyValueStore.setItem(`marrowtide-canvas-state:${chatId}:7`, JSON.stringify(draft));
+    await sendDraftsOfClosedChats();
+    canvas.toggleMaximized();
+    await canvas.saveNow();
+    canvas.showChat(null);
+    await waitFor(async () => {
+      await sendDraftsOfClosedChats();
+      expect(await savedCodes()).toContain('mine');
+    });
+  });
+
   test('a chat that is opened while its left draft is read is saved as usual', async () => {
     const key = `marrowtide-canvas-state:${chatId}`;
     const draft = { workspace: { tabs: [tab('a')] }, userId: signedInUserId(), savedAt: Date.now() };
@@ -460,6 +475,10 @@ describe('replies', () => {
     canvas.openArtifact({ ...delivered, code: 'Fish' });
     canvas.openArtifact(delivered, { mayOpenPages: false, sources: 'mail' });
     expect([codes(), state().reviewSuggestions.a?.hasOthersTexts]).toEqual([['Fish'], true]);
+    // An edit of the suggestion doesn't hide the warning about it.
+    reply('[CANVAS_UPDATE][SEARCH]word[/SEARCH][REPLACE]port[/REPLACE][/CANVAS_UPDATE]');
+    expect(state().reviewSuggestions.a).toMatchObject({ newCode: 'Passport', hasOthersTexts: true });
+    canvas.openArtifact(delivered, { mayOpenPages: false, sources: 'mail' });
     acceptReviewSuggestion(canvas, 'a');
     canvas.openArtifact({ ...delivered, code: 'Blue' }, { mayOpenPages: false, sources: 'mail' });
     expect(codes()).toEqual(['Blue']);
@@ -531,16 +550,26 @@ describe('replies', () => {
     expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine too']));
   });
 
-  test('another edit of the same line replaces the pending one, and a repeated one shows it', async () => {
+  test('another edit of a line replaces only the pending one of that line, and a repeated one shows it', async () => {
     await openChatWith(tab('a', 'one\ntwo'));
     send();
-    const change = (to: string) =>
-      reply(`[CANVAS_UPDATE][SEARCH]one[/SEARCH][REPLACE]${to}[/REPLACE][/CANVAS_UPDATE]`);
-    change('1');
-    change('I');
+    const pair = (from: string, to: string) => `[SEARCH]${from}[/SEARCH][REPLACE]${to}[/REPLACE]`;
+    const change = (...pairs: string[]) => reply(`[CANVAS_UPDATE]${pairs.join('')}[/CANVAS_UPDATE]`);
+    change(pair('one', 'one fish'), pair('two', '2'));
+    change(pair('one', 'one tern'));
     canvas.close();
-    change('I');
-    expect([state().workspace.isOpen, state().reviewSuggestions.a?.newCode]).toEqual([true, 'I\ntwo']);
+    change(pair('one', 'one tern'));
+    expect([state().workspace.isOpen, state().reviewSuggestions.a?.newCode]).toEqual([true, 'one tern\n2']);
+  });
+
+  test('an edit of the old text doesn’t replace a pending rewrite', async () => {
+    await openChatWith(tab('a', 'one\ntwo'));
+    send();
+    canvas.updateCode('a', 'mine\ntwo');
+    reply('[CANVAS_REWRITE]I\nII\nIII[/CANVAS_REWRITE]');
+    canvas.close();
+    reply('[CANVAS_UPDATE][SEARCH]two[/SEARCH][REPLACE]2[/REPLACE][/CANVAS_UPDATE]');
+    expect([state().reviewSuggestions.a?.newCode, state().failedEdits.m?.tabId]).toEqual(['I\nII\nIII', 'a']);
   });
 
   test('an edit builds on the current text, and not on a pending rewrite that may be incomplete', async () => {
@@ -634,6 +663,14 @@ describe('replies', () => {
     canvas.switchTab('b');
     const opened = rewrites.map((content) => findDirectArtifact(canvas, { content, messageId: 'older' })?.id);
     expect(opened).toEqual(['a', 'a']);
+  });
+
+  test('a reply opens its document, also after another reply has delivered it again', async () => {
+    await openChatWith();
+    for (const messageId of ['first', 'second', 'third'])
+      canvas.openArtifact({ ...tab('harness-doc:c:list', messageId), messageId });
+    const opened = (messageId: string) => findDirectArtifact(canvas, { content: 'Done.', messageId })?.code;
+    expect(['first', 'second', 'third', 'other'].map(opened)).toEqual(['third', 'third', 'third', undefined]);
   });
 
   test('a reply opens the document that another device has made of it since', async () => {

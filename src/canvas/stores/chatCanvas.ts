@@ -3,7 +3,7 @@ import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/replyEdits';
 import { findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
-import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
+import { isKnownFromOtherReply, reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
 import type { HarnessDeliverable } from '@/turns/data/turnTypes';
@@ -86,7 +86,8 @@ export async function recoverCanvasAfterTurn(
   autoOpenFacts: AutoOpenFacts,
 ) {
   const artifact = await (await loadReader(request.chatId))?.maybeRecoverHarnessCanvas(request);
-  if (artifact && chatCanvas.state.snapshot().chatId === request.chatId)
+  const { chatId, workspace } = chatCanvas.state.snapshot();
+  if (artifact && chatId === request.chatId && !isKnownFromOtherReply(artifact, workspace))
     chatCanvas.openArtifact(artifact, autoOpenFacts);
 }
 

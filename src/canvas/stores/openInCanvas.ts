@@ -8,6 +8,7 @@ import { lazyModule } from '@/services/lazyModule';
 import { stopWriting } from '@/ui/controls/typing';
 import { reportMissingCode } from '@/ui/newVersion';
 import type { CanvasTab } from '../data/workspace/canvasTabs';
+import { isKnownFromOtherReply } from '../data/workspace/canvasWorkspace';
 import type { CanvasController } from './canvasController';
 import { chatCanvas } from './chatCanvas';
 
@@ -57,5 +58,6 @@ export async function recoverReplyProject(
   const artifact = await module.recoverLinkedProject(reply);
   // The reply may have got a tab in the meantime.
   if (!artifact || signal.aborted || module.findDirectArtifact(canvas, reply)) return;
+  if (isKnownFromOtherReply(artifact, canvas.state.snapshot().workspace)) return;
   canvas.openArtifact(artifact, autoOpenFacts);
 }

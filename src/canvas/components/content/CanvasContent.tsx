@@ -38,7 +38,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;
   // The views write to this object, so that the next one continues at the same line.
-  const [readingPosition] = useState(() => readingPositionIn(artifact.id));
+  const [readingPosition] = useState(() => readingPositionIn(artifact));
   const editor = (
     <CanvasCodeEditor
       code={code}

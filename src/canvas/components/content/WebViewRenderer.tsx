@@ -26,9 +26,14 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   loadingLabel?: string;
 };
 
-/** Reports the page's first frame. Its pictures may load much longer, which delays the page's `load` event. */
-const FIRST_FRAME_SCRIPT = `<script>addEventListener('DOMContentLoaded', () => requestAnimationFrame(() =>
-  window.ReactNativeWebView.postMessage('{"source":"canvas-shown"}')));</script>`;
+/**
+ * Reports when the page has shown something. Its pictures may load much longer, which delays the page's `load` event. A
+ * program may first have to load its compiler.
+ */
+const FIRST_CONTENT_SCRIPT = `<script>addEventListener('DOMContentLoaded', () => new PerformanceObserver((paints) => {
+  if (paints.getEntriesByName('first-contentful-paint').length > 0)
+    window.ReactNativeWebView.postMessage('{"source":"canvas-shown"}');
+}).observe({ type: 'paint', buffered: true }));</script>`;
 
 /** Runs a page that a model wrote, without access to the app. */
 export function WebViewRenderer({
@@ -46,7 +51,7 @@ export function WebViewRenderer({
   const [isLoading, setLoading] = useState(true);
   /** The page that failed to load. Another page, or a refresh, is a new attempt. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
-  const text = wrapHtmlWithCsp(html, FIRST_FRAME_SCRIPT + PULSE_SCRIPT + USE_PRELUDE + ownHead, isStatic);
+  const text = wrapHtmlWithCsp(html, FIRST_CONTENT_SCRIPT + PULSE_SCRIPT + USE_PRELUDE + ownHead, isStatic);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;
   const start = usePageStart(source, refreshKey);
 

@@ -1,4 +1,5 @@
 import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
+import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { onUserChange } from '@/services/session/userChange';
 
 /** The line of a document's source at the top of the view. 12.5 is half-way through line 12. */
@@ -6,13 +7,14 @@ export type ReadingPosition = { line: number };
 
 export const ReadingPositionContext = createContext<ReadingPosition | null>(null);
 
-/** By the id of the document, so that it opens again where the user stopped reading. */
+/** By document, so that each opens again where the user stopped reading. A whole new text opens at its beginning. */
 const positions = new Map<string, ReadingPosition>();
 onUserChange(() => positions.clear());
 
-export function readingPositionIn(documentId: string) {
-  const position = positions.get(documentId) ?? { line: 0 };
-  positions.set(documentId, position);
+export function readingPositionIn({ id, given }: CanvasArtifact) {
+  const key = `${id} ${given}`;
+  const position = positions.get(key) ?? { line: 0 };
+  positions.set(key, position);
   return position;
 }
 

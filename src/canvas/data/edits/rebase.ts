@@ -11,10 +11,12 @@ type ReviewRebaseResult = {
   changeLine: number | null;
 };
 
+/** With `mayReplace`, the suggestion counts where both sides have changed a line, unless lines were added or removed. */
 export function rebaseReviewSuggestion(
   base: string | undefined,
   suggestion: string,
   current: string,
+  mayReplace = false,
 ): ReviewRebaseResult {
   const result = (status: ReviewRebaseResult['status'], code = current) => ({
     status,
@@ -34,16 +36,16 @@ export function rebaseReviewSuggestion(
     baseLines.length === suggestedLines.length && baseLines.length === currentLines.length
       ? mergeLineByLine
       : mergeRanges;
-  const merged = merge(baseLines, suggestedLines, currentLines)?.join('\n');
+  const merged = merge(baseLines, suggestedLines, currentLines, mayReplace)?.join('\n');
   if (merged === undefined) return result('conflict');
   return merged === current ? result('already_applied') : result('rebased', merged);
 }
 
-function mergeLineByLine(base: string[], suggestion: string[], current: string[]) {
+function mergeLineByLine(base: string[], suggestion: string[], current: string[], mayReplace: boolean) {
   const isConflict = suggestion.some(
     (line, index) => line !== base[index] && current[index] !== base[index] && current[index] !== line,
   );
-  return isConflict
+  return isConflict && !mayReplace
     ? null
     : suggestion.map((line, index) => (line === base[index] ? (current[index] ?? '') : line));
 }

@@ -93,13 +93,7 @@ export function applyEditToTab(
 ) {
   const { seen, mayOpenUnasked, isLate } = circumstances;
   const isInUse = isPageInUse(canvas.state.snapshot(), tab.id);
-  let pending = findPending(canvas, tab);
-  let result = computeEdit(tab, reply, pending, seen?.code);
-  if (pending && !result.success && !result.noOpReason) {
-    // The model doesn't get the pending suggestion. So an edit of the same lines replaces it.
-    const onDocument = computeEdit(tab, reply, null, seen?.code);
-    if (onDocument.success) [pending, result] = [null, onDocument];
-  }
+  const { result, pending } = computeWithPending(tab, reply, findPending(canvas, tab), seen?.code);
   const { success, newCode, source } = result;
   // Only a whole new text has a `source`. Other edits always wait for the user.
   const judgement: Judgement =
@@ -129,7 +123,7 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
+    const hasOthersTexts = source ? !mayOpenUnasked && !isLate : pending?.hasOthersTexts;
     canvas.queueReviewSuggestion({
       ...suggestion,
       mayBeIncomplete: judgement === 'mayBeIncomplete',
@@ -145,6 +139,31 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
   canvas.noteFailedEdit(messageId, edit);
   if (!isLate && canvas.state.snapshot().workspace.isOpen)
     showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnexpected: true });
+}
+
+/**
+ * The model gets the document without the pending suggestion. So an edit of the same lines replaces what was suggested
+ * for them. `pending` is null if nothing of the suggestion is left.
+ */
+function computeWithPending(
+  tab: CanvasTab,
+  reply: string,
+  pending: CanvasReviewSuggestion | null,
+  seenCode?: string,
+) {
+  const onPending = { result: computeEdit(tab, reply, pending, seenCode), pending };
+  if (!pending || isWholeText(onPending.result.mode)) return onPending;
+  const result = computeEdit(tab, reply, null, seenCode);
+  const missedMore = result.failedSearches.length - onPending.result.failedSearches.length;
+  // The model may also quote its earlier edit, which only the suggestion contains.
+  if (!result.success || isWholeText(result.mode) || missedMore > 0) return onPending;
+  const { status, code } = rebaseReviewSuggestion(tab.code, result.newCode, pending.newCode, true);
+  // A whole new text isn't dropped for an edit of single lines. The edit is then reported as failed.
+  if (status === 'conflict')
+    return missedMore < 0 && !isWholeText(pending.mode) ? { result, pending: null } : onPending;
+  if (status === 'already_applied')
+    return { result: { ...result, success: false, noOpReason: status }, pending };
+  return { result: { ...result, newCode: code }, pending: code === result.newCode ? null : pending };
 }
 
 /**

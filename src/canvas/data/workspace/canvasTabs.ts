@@ -11,6 +11,8 @@ export type CanvasArtifact = {
   code: string;
   language?: string;
   messageId?: string;
+  /** The earlier replies that have delivered this document. */
+  earlierMessageIds?: string[];
   /** The token of the published page, to which its storage belongs. */
   token?: string;
   sourceProjectId?: LibraryProjectId;
@@ -135,12 +137,17 @@ export const hasHarnessHtmlTab = (tabs: CanvasTab[], messageId: string) =>
 
 /** If the artifact has no code, the tab's text and site stay. */
 export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): CanvasTab {
+  const isFromOtherReply = artifact.messageId && artifact.messageId !== tab.messageId;
   const merged: CanvasTab = {
     ...tab,
     title: artifact.title || tab.title,
     type: artifact.type || tab.type,
     language: artifact.language ?? tab.language,
     messageId: artifact.messageId ?? tab.messageId,
+    earlierMessageIds:
+      isFromOtherReply && tab.messageId
+        ? [...(tab.earlierMessageIds ?? []), tab.messageId]
+        : tab.earlierMessageIds,
     sourceProjectId: artifact.sourceProjectId ?? tab.sourceProjectId,
     previewVersion: artifact.previewVersion ?? tab.previewVersion,
     token: artifact.token ?? tab.token,

@@ -1,8 +1,11 @@
 import { asFlag, asRecord, asTexts, isRecord } from '@/services/parse';
+import { digest } from '@/services/textDigest';
 import {
+  type CanvasArtifact,
   type CanvasTab,
   closed,
   dedupeArtifactsByIdentity,
+  findMatchingTab,
   harnessProjectTabId,
   isEdited,
   isRestorable,
@@ -45,8 +48,20 @@ export const reachableTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [
   ...closedTabs.filter(isRestorable),
 ];
 
-export const findCanvasTabForMessage = (messageId: string, workspace: CanvasWorkspace) =>
-  reachableTabs(workspace).find((tab) => tab.messageId === messageId);
+export function findCanvasTabForMessage(messageId: string, workspace: CanvasWorkspace) {
+  const tabs = reachableTabs(workspace);
+  return (
+    tabs.find((tab) => tab.messageId === messageId) ??
+    tabs.find(({ earlierMessageIds }) => earlierMessageIds?.includes(messageId))
+  );
+}
+
+/** Whether another reply has already opened this text. The user may have closed or edited it since. */
+export function isKnownFromOtherReply(artifact: CanvasArtifact, workspace: CanvasWorkspace) {
+  const tab = findMatchingTab(reachableTabs(workspace), artifact);
+  const isOthers = Boolean(tab?.messageId) && tab?.messageId !== artifact.messageId;
+  return isOthers && tab?.given === digest(artifact.code);
+}
 
 /** Returns the tab of the chat's own project: the files that the assistant has made in it. */
 export const findHarnessProjectArtifact = (chatId: string | null | undefined, workspace: CanvasWorkspace) =>

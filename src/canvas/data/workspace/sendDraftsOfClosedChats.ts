@@ -10,6 +10,8 @@ import { createHiddenCanvas } from './syncedCanvas';
 export async function sendDraftsOfClosedChats() {
   const deletedChatIds: string[] = [];
   for (const chatId of await listCanvasDrafts()) {
+    // The sync of an open chat has already read the drafts of closed browser tabs, and wouldn't see another one.
+    if (isBeingSynced(chatId)) continue;
     // Another user's draft is loaded as null. Meanwhile, the user may have opened the chat.
     if (!(await loadCanvasDraftState(chatId)) || isBeingSynced(chatId)) continue;
     let sync: DraftSync | undefined;

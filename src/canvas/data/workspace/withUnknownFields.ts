@@ -9,6 +9,7 @@ const OWN_FIELDS: Record<keyof CanvasTab, true> = {
   code: true,
   language: true,
   messageId: true,
+  earlierMessageIds: true,
   token: true,
   sourceProjectId: true,
   previewUrl: true,
