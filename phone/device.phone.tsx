@@ -11,7 +11,7 @@ import { addOutgoing, findOutgoing, loadOutbox, type OutgoingMessage } from '@/c
 import { uploadRecordingUri } from '@/meetings/recording/data/recordingUploads';
 import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
-import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
+import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { requestCamera } from '@/services/device/media/CameraPreview';
 import { saveImage } from '@/services/device/media/mediaLibrary';
 import { openSound } from '@/services/device/media/sound';
@@ -70,7 +70,7 @@ test('a phone is online as long as the service responds', async () => {
 
 test('a photo isn’t cropped to a square, and has the name and type of its actual format', async () => {
   device.toPick = [{ name: 'letter.webp', mimeType: 'image/webp' }];
-  const [photo] = await takePhoto({ quality: 0.8, crop: 'free' });
+  const [photo] = await pickPhotos({ quality: 0.8, crop: 'free', asksPermission: false });
   const isRewritten = Platform.OS === 'android';
   const names = isRewritten ? ['letter.jpg', 'image/jpeg'] : ['letter.webp', 'image/webp'];
   expect([photo, device.cropped]).toMatchObject([{ name: names[0], mimeType: names[1] }, isRewritten]);
