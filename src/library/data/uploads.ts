@@ -154,6 +154,11 @@ async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<
  */
 function createUploader() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;
+  const isReachable = () =>
+    fetchNewest().then(
+      () => true,
+      () => false,
+    );
   let knownIds: Set<string> | undefined;
   const sent: { name: string | null; size: number | null }[] = [];
 
@@ -174,7 +179,14 @@ function createUploader() {
         );
         return arrived[sent.filter(looksTheSame).length];
       },
-    );
+    ).catch(async (error) => {
+      // The web host itself refuses a large request, and a browser can't read that response. So if the service can be
+      // reached without the file, the file's size is at fault.
+      const isLarge = (size ?? 0) > DIRECT_UPLOAD_MAX_BYTES;
+      if (isLarge && error instanceof GalleryApiError && error.status === 0 && (await isReachable()))
+        throw new GalleryApiError(error.message, 413);
+      throw error;
+    });
     sent.push({ name: file.name, size });
   };
 }
