@@ -52,7 +52,10 @@ test('Enter adds a line to a message', async ({ page, open }) => {
   await expect(composerField(page)).toHaveValue('one\ntwo');
 });
 
-test('a tap beside the list of chats closes it, and doesn’t reach the field below', async ({ page, open }) => {
+test('a tap beside the list of chats closes it, and doesn’t reach the field below', async ({
+  page,
+  open,
+}) => {
   await open();
   const { x = 0, y = 0, width = 0 } = (await composerField(page).boundingBox()) ?? {};
   await openDrawer(page);
