@@ -180,8 +180,8 @@ function createUploader() {
         return arrived[sent.filter(looksTheSame).length];
       },
     ).catch(async (error) => {
-      // The web host itself refuses a large request, and a browser can't read that response. So if the service can be
-      // reached without the file, the file's size is at fault.
+      // The web host refuses a large request before the service sees it, and browsers hide that response from the app. So
+      // if the service answers other requests, the file's size is at fault.
       const isLarge = (size ?? 0) > DIRECT_UPLOAD_MAX_BYTES;
       if (isLarge && error instanceof GalleryApiError && error.status === 0 && (await isReachable()))
         throw new GalleryApiError(error.message, 413);
