@@ -1,5 +1,5 @@
 /** In pixels. Some iPhones draw nothing on a larger canvas. */
-const MAX_CANVAS_AREA = 4096 * 4096;
+const MAX_CANVAS_AREA = 16_000_000;
 
 /** Throws if the browser can't decode the picture. Most browsers can't decode HEIC. */
 export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: number; width?: number }) {
@@ -9,8 +9,8 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
     Math.sqrt(MAX_CANVAS_AREA / (image.width * image.height)),
   );
   const canvas = new OffscreenCanvas(
-    Math.max(1, Math.floor(image.width * scale)),
-    Math.max(1, Math.floor(image.height * scale)),
+    Math.round(image.width * scale),
+    Math.max(1, Math.round(image.height * scale)),
   );
   const context = contextOf(canvas);
   // Transparent areas would otherwise turn black.
