@@ -52,6 +52,19 @@ test('Enter adds a line to a message', async ({ page, open }) => {
   await expect(composerField(page)).toHaveValue('one\ntwo');
 });
 
+test('a tap beside the list of chats closes it, and doesn’t reach the field below', async ({
+  page,
+  open,
+}) => {
+  await open();
+  const { x = 0, y = 0, width = 0 } = (await composerField(page).boundingBox()) ?? {};
+  await openDrawer(page);
+  await page.touchscreen.tap(x + width - 5, y + 10);
+  await expect(drawer(page)).toBeHidden();
+  await page.waitForTimeout(300);
+  await expect(composerField(page)).not.toBeFocused();
+});
+
 test('a field keeps the focus when the on-screen keyboard halves the window', async ({ page, open }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await open('/', { pace: 0 });

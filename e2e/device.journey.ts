@@ -265,25 +265,17 @@ test('a page on a phone sends the app the files that its buttons save', async ({
   ]);
 });
 
-test('an email address opens without the question whether to leave the page', async ({ page }) => {
-  const questions: string[] = [];
-  page.on('dialog', (dialog) => {
-    questions.push(dialog.type());
-    void dialog.dismiss();
+test('an email address opens in another tab, as a webmail would replace the app', async ({ page }) => {
+  const opened = await page.evaluate(async () => {
+    const places: unknown[] = [];
+    window.open = (...place) => {
+      places.push(place);
+      return Object.create(null);
+    };
+    await deviceFunctions.openWithSystem('mailto:a@b.example');
+    return places;
   });
-  const left = await page.evaluateHandle(() => {
-    const hasLeft = new Promise((resolve) =>
-      addEventListener('beforeunload', () => setTimeout(resolve, 100), true),
-    );
-    deviceFunctions.askBeforeUnload(true);
-    document.body.innerHTML = '<main><button>Mail</button></main>';
-    const button = document.querySelector('button') as HTMLElement;
-    button.onclick = () => deviceFunctions.openWithSystem('mailto:a@b.example');
-    return { hasLeft };
-  });
-  await page.getByText('Mail').click();
-  await left.evaluate(({ hasLeft }) => hasLeft);
-  expect(questions).toEqual([]);
+  expect(opened).toEqual([['mailto:a@b.example', '_blank']]);
 });
 
 test('Nepali dates are formatted correctly, although Chromium has no data for them', async ({ page }) => {

@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { codeEditor, expectSaveStatus } from './support/canvas';
 import { attach, composerField, expectTurnEnded, say, sendButton } from './support/composer';
-import { conversation, readScroll } from './support/conversation';
+import { conversation, readScroll, readTable } from './support/conversation';
 import { goByDrawer } from './support/drawer';
 import { pressSetting } from './support/settings';
 import { expect, type Person, signIn, test } from './test';
@@ -208,7 +208,9 @@ test('if a pressed control disappears, Tab continues from its place', async ({ p
 });
 
 test('after an alert, Tab continues from a control that was disabled meanwhile', async ({ page, open }) => {
-  await open('/recipe/edit/new');
+  const person = await open('/', { ownRecipes: [{ title: 'Tides', prompt_template: 'Tides' }] });
+  const [recipe] = await readTable<{ id: string }>(page, person, `recipes?user_id=eq.${person.id}`);
+  await page.goto(`/recipe/edit/${recipe?.id}`);
   await page.getByRole('textbox', { name: 'Prompt', exact: true }).fill('Half a recipe');
   const control = page.getByRole('button', { name: 'Examples' });
   await control.focus();

@@ -67,9 +67,11 @@ export async function createLocalService({
     bodyLimit: 64 * 1024 * 1024,
     rewriteUrl: readLane,
   });
-  app.addHook('preValidation', async ({ url, headers }) => {
-    if (url.startsWith('/api/') && Number(headers['content-length']) > MAX_API_REQUEST_BYTES)
-      throw new ServiceError(413, 'PAYLOAD_TOO_LARGE', 'The request is too large');
+  app.addHook('preValidation', async ({ url, headers }, reply) => {
+    if (!url.startsWith('/api/') || !(Number(headers['content-length']) > MAX_API_REQUEST_BYTES)) return;
+    // The host answers before the service does. So a browser hides the response from an app of another origin.
+    reply.removeHeader('access-control-allow-origin');
+    throw new ServiceError(413, 'PAYLOAD_TOO_LARGE', 'The request is too large');
   });
   const service = createService(print);
 

@@ -256,3 +256,18 @@ test('a picture and a document are added from the library to a new chat', async 
   await expect.poll(() => sent).toHaveLength(2);
   expect(sent).toContain(sample('boats.csv').length);
 });
+
+test('a large video without a poster isn’t downloaded before it is opened', async ({ page, open, look }) => {
+  await page.route('**/api/gallery/assets?*', async (route) => {
+    const { assets, ...list } = await (await route.fetch()).json();
+    const sized = assets.map((asset: object) => ({ ...asset, file_size_bytes: 80_000_000 }));
+    await route.fulfill({ json: { ...list, assets: sized } });
+  });
+  await open('/library', { library: true });
+  const video = card(page, 'Evening swell');
+  await expect(video.getByText('MP4')).toBeVisible();
+  await look('large video');
+  await expect(page.locator('video')).toHaveCount(0);
+  await video.click();
+  await expect(page.locator('video')).toHaveCount(1);
+});

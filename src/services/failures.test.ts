@@ -1,3 +1,4 @@
+import { AuthRetryableFetchError } from '@supabase/supabase-js';
 import { ApiError } from './apiErrors';
 import { classifyFailure, explainFailure } from './failures';
 import { NotAuthenticatedError } from './fetchAsUser';
@@ -19,6 +20,7 @@ test.each([
   [new TypeError('Failed to fetch'), 'offline', 'connection'],
   [new DeadlineError(), 'offline', 'connection'],
   [ofTables(''), 'offline', 'connection'],
+  [new AuthRetryableFetchError('Failed to fetch', 0), 'offline', 'connection'],
   [refusal(503), 'unclear', undefined],
   [ofTables('57014'), 'unclear', undefined],
   [new Error('The answer holds no document'), 'unclear', undefined],

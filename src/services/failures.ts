@@ -11,12 +11,12 @@ export type FailureMeaning = 'gone' | 'notAllowed' | 'signedOut' | 'offline' | '
 
 export function classifyFailure(error: unknown): FailureMeaning {
   if (isNotFound(error)) return 'gone';
-  const { httpStatus, code } = asRecord(error);
+  const { httpStatus, status = httpStatus, code } = asRecord(error);
   // The errors of Supabase's table client have a Postgres code instead of a status: 42501 is "insufficient privilege".
   if (httpStatus === 403 || code === '42501') return 'notAllowed';
   if (httpStatus === 401 || error instanceof NotAuthenticatedError) return 'signedOut';
-  // `fetch` fails with a `TypeError`, which the Supabase client turns into an error with an empty code.
-  const hasNoAnswer = !httpStatus && !code && (error instanceof TypeError || code === '');
+  // `fetch` fails with a `TypeError`, which the Supabase clients turn into an error with an empty code or the status 0.
+  const hasNoAnswer = !httpStatus && !code && (error instanceof TypeError || code === '' || status === 0);
   return hasNoAnswer || error instanceof DeadlineError ? 'offline' : 'unclear';
 }
 

@@ -19,6 +19,7 @@ test.each([
   ['tides.md', 'text/markdown', 'tides.md.docx'],
   ['page', 'text/html; charset=utf-8', 'page.docx'],
   ['boats.json', 'application/json', 'boats.json.docx'],
+  ['tides.yaml', 'application/x-yaml', 'tides.yaml.docx'],
   ['boats.csv', 'text/csv; charset=utf-8', 'boats.csv'],
   ['map.svg', 'image/svg+xml', 'map.svg'],
 ])('%s (%s) is attached as %s, which the service accepts', async (name, mimeType, attachedName) => {

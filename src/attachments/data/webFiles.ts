@@ -15,10 +15,12 @@ const copies = new Map<string, Promise<string>>();
 
 type NamedFile = { uri: string; name?: string; mimeType?: string; size?: number };
 
+const TEXT_TYPE = /^text\/|json|yaml|toml|graphql|python|php|(?:java|ecma|type)script|(?:x-sh|xml)$/;
+
 /** The service accepts no text files except CSV, so others, such as Markdown, become Word documents. */
 async function convertText<File extends NamedFile>(file: File): Promise<File> {
   const type = resolveMimeType(file);
-  if (isUploadType(type) || !/^text\/|json|xml$/.test(type)) return file;
+  if (isUploadType(type) || !TEXT_TYPE.test(type)) return file;
   const text = new TextDecoder().decode(await readFileBytes(file.uri));
   const { extension, mimeType, base64 } = textDocument(text);
   const place = { name: `text${extension}`, mimeType, folder: randomUuid() };

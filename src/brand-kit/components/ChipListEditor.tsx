@@ -96,6 +96,7 @@ export function ChipListEditor(props: Props) {
                   icon={Plus}
                   label={suggestion}
                   textSize={12}
+                  usesTypedText="keeps focus"
                   onPress={() => entry.choose(suggestion)}
                 />
               ))}

@@ -1,3 +1,4 @@
+import { attachmentUploadDeadlineMs } from '@/attachments/data/uploadAttachment';
 import { ApiError } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
@@ -104,6 +105,7 @@ export const uploadGalleryAsset = (file: FileToSend) =>
   // biome-ignore lint/plugin: `uploads` makes sure that each file is uploaded once.
   callGallery(apiPath`gallery/assets/upload`, {
     form: { file, title: file.name },
+    deadlineMs: attachmentUploadDeadlineMs({}),
     fallbackMessage: `Failed to upload ${file.name}`,
   });
 

@@ -1,4 +1,5 @@
 import { showAlert } from '@/services/alerts';
+import { getFileSize } from '@/services/device/files/localFiles';
 import { readGalleryAsset } from './galleryAsset';
 import { GalleryApiError, listGalleryAssets, uploadGalleryAsset } from './galleryRequests';
 import { uploadLibraryFiles } from './uploads';
@@ -9,6 +10,10 @@ jest.mock('./galleryRequests', () => ({
   uploadGalleryAsset: jest.fn(),
 }));
 jest.mock('@/services/alerts');
+jest.mock('@/services/device/files/localFiles', () => ({
+  ...jest.requireActual('@/services/device/files/localFiles'),
+  getFileSize: jest.fn(),
+}));
 
 /** The names of the files in the library. */
 let library: string[];
@@ -21,6 +26,7 @@ beforeEach(() => {
   jest.mocked(showAlert).mockClear();
   library = ['a'];
   outcomes = [];
+  jest.mocked(getFileSize).mockResolvedValue(null);
   jest.mocked(listGalleryAssets).mockImplementation(async () => ({
     assets: library.map((title, index) => readGalleryAsset({ id: `${index}`, title })),
     hasMore: false,
@@ -67,4 +73,22 @@ test('a rejected file is named in an alert and can be retried during another upl
   buttons?.[1]?.onPress?.();
   await running;
   expect(library).toEqual(['a', 'y', 'z', 'x']);
+});
+
+test('a large file without a response counts as too large only if the service can be reached', async () => {
+  jest.mocked(getFileSize).mockResolvedValue(5_000_000);
+  outcomes = ['offline'];
+  await upload('x');
+  expect(showAlert).toHaveBeenCalledWith('Upload failed', 'x: File too large', undefined, expect.anything());
+
+  jest.mocked(showAlert).mockClear();
+  const list = jest.mocked(listGalleryAssets).getMockImplementation();
+  jest.mocked(uploadGalleryAsset).mockImplementationOnce(async () => {
+    jest.mocked(listGalleryAssets).mockRejectedValue(new TypeError('Network request failed'));
+    setTimeout(() => jest.mocked(listGalleryAssets).mockImplementation(list), 1000);
+    throw new GalleryApiError('cut', 0);
+  });
+  await upload('y');
+  expect(library).toContain('y');
+  expect(showAlert).not.toHaveBeenCalled();
 });

@@ -154,6 +154,11 @@ async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<
  */
 function createUploader() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;
+  const isReachable = () =>
+    fetchNewest().then(
+      () => true,
+      () => false,
+    );
   let knownIds: Set<string> | undefined;
   const sent: { name: string | null; size: number | null }[] = [];
 
@@ -174,7 +179,14 @@ function createUploader() {
         );
         return arrived[sent.filter(looksTheSame).length];
       },
-    );
+    ).catch(async (error) => {
+      // The web host refuses a large request before the service sees it, and browsers hide that response from the app. So
+      // if the service answers other requests, the file's size is at fault.
+      const isLarge = (size ?? 0) > DIRECT_UPLOAD_MAX_BYTES;
+      if (isLarge && error instanceof GalleryApiError && error.status === 0 && (await isReachable()))
+        throw new GalleryApiError(error.message, 413);
+      throw error;
+    });
     sent.push({ name: file.name, size });
   };
 }

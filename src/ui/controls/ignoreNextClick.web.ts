@@ -1,6 +1,9 @@
 const CLICK_FOLLOWS_WITHIN_MS = 400;
 
-/** Call this for a long press. When the finger is lifted, browsers send a click to whatever has appeared under it. */
+/**
+ * Call this when a press has acted before its click, as a long press does. When the finger is lifted, browsers send the
+ * click to whatever has appeared under it.
+ */
 export function ignoreNextClick() {
   const watching = new AbortController();
   const options = { capture: true, signal: watching.signal };

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { ignoreNextClick } from '../controls/ignoreNextClick';
 import { Pressable } from '../controls/Pressable';
 import { useSecondPress } from '../controls/secondPress';
 
@@ -26,7 +27,12 @@ export function Backdrop({ onPress, label, color, pointerOnly = false }: Backdro
       aria-hidden
       aria-label={label}
       onStartShouldSetResponder={() => true}
-      onResponderRelease={(event) => isSecondPress(event) || onPress()}
+      onResponderRelease={(event) => {
+        if (isSecondPress(event)) return;
+        // After a touch, browsers send a click to what is then below the finger, such as a field.
+        ignoreNextClick();
+        onPress();
+      }}
       style={style}
     />
   );

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { forgetLastPress } from '../controls/secondPress';
 import { Backdrop } from '../overlay/Backdrop';
 import { OverlayWindow } from '../overlay/OverlayWindow';
 import { SurfaceBoundary } from '../overlay/SurfaceBoundary';
@@ -149,9 +150,9 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 }
 
-/** Presses on a closing sheet are meant for what is behind it. */
+/** A press on a closing sheet is meant for what is behind it, so the user may repeat it at once. */
 const ExitShield = ({ exit }: Pick<ReturnType<typeof useSheetDismissPan>, 'exit'>) =>
-  useStore(exit, (kind) => kind !== 'none') && <Backdrop pointerOnly onPress={() => {}} />;
+  useStore(exit, (kind) => kind !== 'none') && <Backdrop pointerOnly onPress={forgetLastPress} />;
 
 const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end' },

@@ -1,5 +1,6 @@
 import FileSpreadsheet from 'lucide-react-native/icons/file-spreadsheet';
 import FileText from 'lucide-react-native/icons/file-text';
+import Film from 'lucide-react-native/icons/film';
 import ImageOff from 'lucide-react-native/icons/image-off';
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -12,7 +13,7 @@ import { getLibraryCopy } from '@/library/library.copy';
 import { projectReloads } from '@/library/projects/data/projectQueries';
 import { useStore } from '@/services/createStore';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
-import { VideoView } from '@/services/device/media/VideoView';
+import { streamsProtectedVideos, VideoView } from '@/services/device/media/VideoView';
 import { storageCacheKey } from '@/services/links/links';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { onBackOnline } from '@/services/useNetworkStatus';
@@ -25,6 +26,8 @@ import { AudioIdentityTile } from './AudioIdentityTile';
 
 /** A video without a poster shows this frame as a still picture. */
 const POSTER_FRAME = { positionMs: 500, isPlaying: false };
+/** A larger video isn't downloaded just for that picture. */
+const MAX_BYTES_FOR_POSTER = 10 * 1024 * 1024;
 const doNothing = () => {};
 
 function tileUri(asset: GalleryAsset) {
@@ -94,6 +97,14 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
 
   if (type === 'video') {
     const source = sourceFor(asset.public_url);
+    const loadsAllBytes = source?.headers !== undefined && !streamsProtectedVideos;
+    if (loadsAllBytes && Number(asset.file_size_bytes) > MAX_BYTES_FOR_POSTER) {
+      return (
+        <Notice text={getExtensionLabel(asset, copy)}>
+          <Icon source={Film} size={26} color="mutedForeground" />
+        </Notice>
+      );
+    }
     return source ? (
       <>
         <VideoView

@@ -1,6 +1,6 @@
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import FileText from 'lucide-react-native/icons/file-text';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { AudioIdentityTile } from '@/library/components/cards/AudioIdentityTile';
@@ -13,6 +13,7 @@ import { VideoPlayer } from '@/media/components/VideoPlayer';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import type { RemoteImageProps } from '@/services/device/media/RemoteImage.types';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -62,6 +63,12 @@ function ImageStage({ asset }: Props) {
   const { colors } = useTheme();
   const { imageAlt } = useCopy(getGalleryCopy).asset;
   const [loadState, setLoadState] = useState<'running' | 'done' | 'failed'>('running');
+  const [attempt, setAttempt] = useState(0);
+  const hasFailed = loadState === 'failed';
+  useEffect(
+    () => (hasFailed ? onBackOnline(() => setAttempt((count) => count + 1)) : undefined),
+    [hasFailed],
+  );
   const placeholder = asset.thumbnail_url ?? asset.preview_url;
   const isSizeKnown = Number(asset.width) > 0 && Number(asset.height) > 0;
   return (
@@ -74,6 +81,7 @@ function ImageStage({ asset }: Props) {
           {/* The placeholder stays if the device can't show the original file. */}
           {placeholder && loadState !== 'done' ? <Picture id={asset.id} uri={placeholder} /> : null}
           <Picture
+            key={attempt}
             id={asset.id}
             uri={asset.public_url}
             alt={asset.title ?? imageAlt}

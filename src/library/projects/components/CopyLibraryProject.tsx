@@ -10,6 +10,7 @@ import {
   LibraryProjectCopyConflict,
   resumeProjectCopy,
 } from '@/library/projects/data/projectCopy';
+import { reloadProjects } from '@/library/projects/data/projectQueries';
 import { useFailureText } from '@/library/projects/data/useFailureText';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
@@ -27,6 +28,8 @@ export function CopyLibraryProject({ project, onReload, onCopied }: Props) {
   const [isExpanded, setExpanded] = useState(false);
   const { mutate, isPending, error } = useMutation({
     mutationFn: () => resumeProjectCopy(project.id, project.revision),
+    // Also runs if the user has closed the sheet.
+    onSuccess: () => void reloadProjects(),
   });
   const hasProjectChanged = error instanceof LibraryProjectCopyConflict;
 

@@ -99,10 +99,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
         <CopyLibraryProject
           project={project}
           onReload={reloadProjects}
-          onCopied={(copyId) => {
-            void reloadProjects();
-            openProjectFiles({ projectId: copyId });
-          }}
+          onCopied={(copyId) => openProjectFiles({ projectId: copyId })}
         />
       </BottomSheet>
       {isRenaming && (

@@ -58,6 +58,14 @@ test('while long code is arriving, its last lines and the number of lines are sh
   expect(screen.queryByText('Expand')).toBeNull();
 });
 
+test('no part of long code ends with a blank line, which browsers would leave out', async () => {
+  const paragraphs = Array.from({ length: 200 }, (_, index) => `Paragraph ${index}\n\n`).join('');
+  await renderUi(block(paragraphs, { isStreaming: true }));
+  const parts = screen.getAllByText(/Paragraph/).slice(0, -1);
+  expect(parts.length).toBeGreaterThan(3);
+  for (const { children } of parts) expect(children.join('')).toMatch(/\d$/);
+});
+
 test('its code can be copied, shared and opened in the canvas', async () => {
   const share = jest.spyOn(Share, 'share').mockRejectedValue(new Error('No share sheet'));
   jest.spyOn(console, 'error').mockImplementation(() => {});

@@ -28,7 +28,8 @@ const handlers = {
     nextTabLeaves = key === 'Escape' && !nativeEvent.isComposing;
   },
   onKeyUp(event: KeyboardEvent) {
-    if (event.key === 'Tab') nextTabLeaves ??= true;
+    // With Ctrl, the user came from another tab of the browser.
+    if (event.key === 'Tab' && !event.ctrlKey) nextTabLeaves ??= true;
     if (event.key === 'Escape') event.stopPropagation();
   },
 };

@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
+import { hasMouse } from './focusOnDesktop';
 import type { UseWheelPinch } from './wheelPinch.types';
 
 const END_AFTER_MS = 200;
 /** Limits the zoom of one event: a trackpad reports a few units at a time, a mouse wheel a hundred. */
 const MAX_DELTA = 16;
 
-/** Most browsers report a pinch on the trackpad as wheel events with Ctrl. */
+/** Most browsers report a pinch on the trackpad as wheel events with Ctrl, and Safari as gesture events. */
 export const useWheelPinch: UseWheelPinch = (target, pinch) => {
   const onPinch = useEffectEvent((factor: number) => pinch.onPinch(factor));
   const onEnd = useEffectEvent(() => pinch.onEnd());
@@ -31,11 +32,23 @@ export const useWheelPinch: UseWheelPinch = (target, pinch) => {
       }, END_AFTER_MS);
     };
 
+    const onGesture = (event: Event & { scale?: number }) => {
+      event.preventDefault();
+      if (event.type === 'gestureend') onEnd();
+      else onPinch(event.scale ?? 1);
+    };
+
+    const listening = new AbortController();
     // A passive listener couldn't keep the browser from zooming the page.
-    element.addEventListener('wheel', onWheel, { passive: false });
+    const options = { passive: false, signal: listening.signal };
+    element.addEventListener('wheel', onWheel, options);
+    // On iPhones, these events are fingers on the screen, which gesture-handler recognises.
+    if (hasMouse())
+      for (const type of ['gesturestart', 'gesturechange', 'gestureend'])
+        element.addEventListener(type, onGesture, options);
     return () => {
       clearTimeout(endTimer);
-      element.removeEventListener('wheel', onWheel);
+      listening.abort();
     };
   }, [target]);
 };

@@ -9,6 +9,9 @@ import type { VideoViewProps } from './VideoView.types';
 
 const REPORT_EVERY_SECONDS = 0.25;
 
+/** Whether a video that needs the user's token plays while it is still arriving. */
+export const streamsProtectedVideos = true;
+
 export function VideoView(props: VideoViewProps) {
   const { source, poster, fit = 'contain', start, connect, style } = props;
   const { onStatus, onSize, onProgress, onError } = props;

@@ -4,6 +4,8 @@ import { playIfAllowed, useMediaAddress, whenPlayable } from './browserMedia';
 import { registerPlayer } from './playing';
 import type { VideoViewProps } from './VideoView.types';
 
+export const streamsProtectedVideos = false;
+
 export function VideoView(props: VideoViewProps) {
   const { source, poster = null, fit = 'contain', start, connect, style } = props;
   const { onStatus, onSize, onProgress, onError } = props;

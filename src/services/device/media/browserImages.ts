@@ -1,7 +1,13 @@
+/** In pixels. Some iPhones draw nothing on a larger canvas. */
+const MAX_CANVAS_AREA = 16_000_000;
+
 /** Throws if the browser can't decode the picture. Most browsers can't decode HEIC. */
 export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: number; width?: number }) {
   const image = await createImageBitmap(bytes);
-  const scale = (width ?? image.width) / image.width;
+  const scale = Math.min(
+    (width ?? image.width) / image.width,
+    Math.sqrt(MAX_CANVAS_AREA / (image.width * image.height)),
+  );
   const canvas = new OffscreenCanvas(
     Math.round(image.width * scale),
     Math.max(1, Math.round(image.height * scale)),

@@ -20,7 +20,7 @@ export function reloadPage() {
 }
 
 /**
- * Opens a link such as "mailto:" without that question. The browser takes it for leaving the page until it knows that
+ * Opens a link such as "tel:" without that question. The browser takes it for leaving the page until it knows that
  * another program opens it.
  */
 export function withoutAsking(openLink: () => void) {

@@ -47,7 +47,12 @@ export const openWebPage: OpenWebPage = async (url, permission) => {
 export const openInItsApp: OpenInItsApp = openWebPage;
 
 export const openWithSystem: OpenWithSystem = async (url) => {
+  // On computers, a webmail may open the link, and would replace the app. Chromium closes the new tab if a program opens
+  // the link instead. In Firefox, the tab would stay empty, so there the browser asks before it leaves a call.
+  if (/^mailto:/i.test(url) && 'registerProtocolHandler' in navigator) {
+    if (!('userAgentData' in navigator && openTab(url))) window.location.assign(url);
+  }
   // A new tab would stay empty.
-  if (/^(?:mailto|tel|sms):/i.test(url)) withoutAsking(() => window.location.assign(url));
+  else if (/^(?:mailto|tel|sms):/i.test(url)) withoutAsking(() => window.location.assign(url));
   else if (!(await openWebPage(url))) throw new Error('This is no page to open');
 };
