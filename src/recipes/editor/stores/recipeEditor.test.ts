@@ -98,6 +98,16 @@ test('an editor that opens over another one offers the draft that the other hasn
   close();
 });
 
+test('a draft that another tab has discarded is kept when its author leaves', async () => {
+  const { editor, close } = await openEditor();
+  editor.setPrompt(PROMPT);
+  (await openEditor()).close();
+  await clearDraft(AUTHOR);
+  editor.keepDraft();
+  close();
+  expect((await loadDraft(AUTHOR))?.prompt).toBe(PROMPT);
+});
+
 test('nothing else runs while a rewrite streams, and an unfinished rewrite isn’t stored', async () => {
   const { editor, close, now } = await openEditor();
   editor.setPrompt(PROMPT);
