@@ -3,7 +3,7 @@ import Send from 'lucide-react-native/icons/send';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { alertError } from '@/recipes/editor/stores/alertError';
+import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
@@ -36,7 +36,8 @@ export function AmendSheet({
   async function apply() {
     setFailed(false);
     if (!(await editor.handleAmendPrompt(instructions))) {
-      if (isStillMounted() && !isStillOpen()) alertError(text('editor.optimizeError'));
+      if (isStillMounted() && !isStillOpen())
+        showAlert(text('editor.error'), text('editor.optimizeError'), undefined, { isUnexpected: true });
       return setFailed(true);
     }
     discard();
