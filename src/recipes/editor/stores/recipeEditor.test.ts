@@ -278,7 +278,7 @@ test('another goal keeps how much effort another client has chosen for the reaso
   const changed = changesOf(recipeBodyOf({ ...fields, recipeModelSelection }), recipe);
   expect(changed.options).toMatchObject({ ...options, editor_preferences: expect.anything() });
   const withoutReasoning = changesOf(recipeBodyOf({ ...fields, enableReasoning: false }), recipe).options;
-  expect(isRecipeOptionEnabled(withoutReasoning?.reasoning)).toBe(false);
+  expect(isRecipeOptionEnabled(Object(withoutReasoning).reasoning)).toBe(false);
 });
 
 test('the settings of a stored recipe, about which leaving doesn’t ask, are offered again', async () => {
