@@ -95,6 +95,15 @@ test('each kind of document has a preview, and a failed one can be processed aga
   await expect(sheet.frameLocator('iframe').getByRole('cell', { name: 'Smoked fish' })).toBeVisible();
   await close();
 
+  // A reply is saved with its markers.
+  await pickFiles(page, {
+    'Reply.md': '[SEARCH_QUERIES:["tide"]]High at $t^2$\n\n[IMAGE:https://a.example/sea.png]',
+  });
+  await topButton(page, 'Preview Reply.md').click();
+  await expect(sheet.getByRole('link', { name: 'https://a.example/sea.png' })).toBeVisible();
+  await expect(sheet.getByText(/SEARCH|IMAGE|\$/)).toHaveCount(0);
+  await close();
+
   await page.route(
     '**/content',
     (route) =>

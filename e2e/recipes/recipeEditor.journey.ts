@@ -144,6 +144,30 @@ test('a recipe can be written and used even if its analysis fails', async ({ pag
   await expect(page.getByText('Boat papers')).toBeVisible();
 });
 
+test('if a prompt can’t be changed, the app says so even after the sheet was closed', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  needsFairWeather('a failed change isn’t repeated');
+  const person = await open('/recipes', { recipes: true });
+  await button(page, /^Edit/).first().click();
+  await button(page, 'Amend').click();
+  await page.getByRole('textbox', { name: /^e\.g\., Make it shorter/ }).fill('Shorter');
+  await prepare('POST', 'faults', {
+    for: person.id,
+    path: '/api/recipes/optimize',
+    delay: 2000,
+    status: 400,
+    times: 2,
+  });
+  await button(page, 'Apply changes').click();
+  await page.keyboard.press('Escape');
+  await expect(button(page, /^Appl/)).toBeHidden();
+  await expect(page.getByText('Couldn’t improve the prompt. Your text is unchanged.')).toBeVisible();
+  await button(page, 'OK').click();
+});
+
 test('a recipe that can’t be loaded isn’t shown as an empty one', async ({ page, open }) => {
   await open('/recipe/edit/00000000-0000-4000-8000-000000000000');
   await expect(page.getByText('Couldn’t load this recipe')).toBeVisible();

@@ -15,13 +15,24 @@ const copies = new Map<string, Promise<string>>();
 
 type NamedFile = { uri: string; name?: string; mimeType?: string; size?: number };
 
-const TEXT_TYPE = /^text\/|json|yaml|toml|graphql|python|php|(?:java|ecma|type)script|(?:x-sh|xml)$/;
+const TEXT_TYPE = /^text\/(?!rtf)|json|yaml|toml|graphql|python|php|(?:java|ecma|type)script|(?:x-sh|xml)$/;
+
+/** Programs on Windows may write UTF-16, which begins with the byte 0xff, or one byte for each letter. */
+function decodeText(bytes: Uint8Array) {
+  for (const encoding of ['utf-8', bytes[0] === 0xff ? 'utf-16le' : 'windows-1252']) {
+    try {
+      return new TextDecoder(encoding, { fatal: true }).decode(bytes);
+    } catch {}
+  }
+  // Phones only know UTF-8.
+  return new TextDecoder().decode(bytes);
+}
 
 /** The service accepts no text files except CSV, so others, such as Markdown, become Word documents. */
 async function convertText<File extends NamedFile>(file: File): Promise<File> {
   const type = resolveMimeType(file);
   if (isUploadType(type) || !TEXT_TYPE.test(type)) return file;
-  const text = new TextDecoder().decode(await readFileBytes(file.uri));
+  const text = decodeText(await readFileBytes(file.uri));
   const { extension, mimeType, base64 } = textDocument(text);
   const place = { name: `text${extension}`, mimeType, folder: randomUuid() };
   return { ...file, ...(await writeCacheFile(place, { base64 })), name: `${file.name ?? ''}${extension}` };

@@ -60,6 +60,18 @@ test('a connection that polling finds closes the browser, and needs no verifying
   expect(state()).toEqual({ connectingApp: null, verifyingApp: null });
 });
 
+test('a connection that is found after the user has left its page doesn’t interrupt them', async () => {
+  const connected = [{ slug: 'googledrive', name: '', isConnected: true, connectedAccountId: 'a' }];
+  const lists = { connected, pending: [], available: [] };
+  jest.mocked(fetchAgentConnections).mockResolvedValue(lists);
+  end.mockClear();
+  await begin();
+  endSession({ type: 'dismiss' });
+  await pass(10_000);
+  expect(queryClient.getQueryData(['agent-connections'])).toEqual(lists);
+  expect(end).not.toHaveBeenCalled();
+});
+
 test('after an early return, the list loads several times while a screen retains the refreshes', async () => {
   const reads = jest.spyOn(queryClient, 'invalidateQueries');
   const release = retainConnectionRefresh();

@@ -108,6 +108,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     if (!/^https?:\/\//i.test(link)) return false;
     const poll = new AbortController();
     let isConfirmed = false;
+    let isVisiting = true;
 
     awaitConnection(slug, poll.signal).then(
       (lists) => {
@@ -116,13 +117,15 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
         queryClient.setQueryData(AGENT_CONNECTIONS_KEY, lists);
         if (state.snapshot().connectingApp === slug) setConnecting(null);
         onFinish?.();
-        browser.endVisit();
+        // Later, this would interrupt the user, who may already be connecting another app.
+        if (isVisiting) browser.endVisit();
       },
       () => {},
     );
 
     try {
       const outcome = await browser.visit(link);
+      isVisiting = false;
       // The user may still sign in in a window that they have left.
       if (outcome.type !== 'dismiss') poll.abort();
       if (outcome.type === 'blocked' || (outcome.type === 'cancel' && outcome.hasOtherWindow)) return false;

@@ -199,6 +199,8 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
 
 /** If no run has started, the steps have their earlier results again, which the service still has. */
 function restoreOutputs(card: PlanCardSession, earlier: StepOutputs) {
+  // The user may have started another run since.
+  if (card.state.snapshot().runState === 'running') return;
   card.canvasMarks.noteCompleted(earlier);
   changeCard(card, ({ outputs }) => {
     const begun = Object.entries(outputs).filter(([, output]) => output?.status !== 'pending');

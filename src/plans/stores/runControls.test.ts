@@ -124,6 +124,22 @@ test.each(['refused', 'cancelled while offline'])(
   },
 );
 
+test('a run that was cancelled before it started brings no old results into the next one', async () => {
+  const { show, fault } = await draftPlan();
+  const stepOutputs = { sail: { status: 'completed', output: 'Old', ranAt: 1 } } as const;
+  const { card } = show({ stepOutputs });
+  await fault({ path: '/backend/sg/rest/v1/messages?select=content', delay: 300 });
+  const readPlan = jest.spyOn(card.saver, 'mergeRemoteChanges');
+  runPlan(card);
+  await until(() => readPlan.mock.calls.length > 0);
+  await cancelPlanRun(card);
+  runPlan(card);
+  await readPlan.mock.results[0]?.value;
+  await untilAsked(card);
+  expect(card.state.snapshot().outputs.sail).toEqual({ status: 'pending' });
+  cancelPlanRun(card);
+});
+
 test('a run that ended with an open question doesn’t seem to go on', async () => {
   const { show } = await draftPlan();
   const questions = [{ id: 'next', question: 'How?', kind: 'text' }];

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useCopy } from '@/i18n/useCopy';
+import { getLibraryCopy } from '@/library/library.copy';
 import { showAlert } from '@/services/alerts';
 import { readRefusal } from '@/services/apiErrors';
 import { shareLink } from '@/services/device/files/downloads';
@@ -40,6 +41,7 @@ async function trackShare(recipe_id: string, platform: Platform): Promise<Blocke
 export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const copy = useCopy(getRecipeDetailCopy);
   const { text } = copy;
+  const { unavailable, sharingUnavailable } = useCopy(getLibraryCopy);
   const { url, message, addresses } = describeShare(recipe, copy);
   const clipboard = useClipboard(COPIED_MS);
   const [wasCopiedInstead, showCopiedInstead] = useTemporaryFlag(COPIED_MS);
@@ -68,7 +70,10 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
       const open = platform === 'email' ? openOutside : openInItsApp;
       await open(addresses[platform], isAllowed);
     } else if (await isAllowed) {
-      const outcome = await shareLink({ title: recipe.title, message }).catch(() => null);
+      // Safari refuses this if the report took long, as the press is then over.
+      const outcome = await shareLink({ title: recipe.title, message }).catch(() =>
+        showAlert(unavailable, sharingUnavailable),
+      );
       if (outcome === 'copied') showCopiedInstead();
     }
   }

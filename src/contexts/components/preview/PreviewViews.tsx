@@ -3,11 +3,13 @@
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { messageToPlainText } from '@/chat/messages/data/plainText';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { getDocumentPreviewMobileCopy } from '@/contexts/documentPreview.copy';
 import { useTextDirection } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
+import { preprocessMath } from '@/markdown/data/math/math';
 import { deleteDownload, downloadFile } from '@/services/device/files/downloads';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { PdfView, showsAllPages } from '@/services/device/pages/PdfView';
@@ -48,7 +50,6 @@ export function TextPreview({
   links: LinkOpener;
 }) {
   const copy = useCopy(getDocumentPreviewMobileCopy);
-  const look = previewLook(useTheme());
   const [mode, setMode] = useState(isMarkdown ? 'formatted' : 'text');
   return (
     <>
@@ -66,9 +67,7 @@ export function TextPreview({
       ) : null}
       <ScrollView tabIndex={0} style={styles.fill} contentContainerStyle={styles.text}>
         {mode === 'formatted' ? (
-          <StableMarkdown look={look} onLink={links.open}>
-            {text}
-          </StableMarkdown>
+          <FormattedText text={text} links={links} />
         ) : (
           <Text selectable lineHeight={24} align="start">
             {text}
@@ -76,6 +75,21 @@ export function TextPreview({
         )}
       </ScrollView>
     </>
+  );
+}
+
+function FormattedText({ text, links }: { text: string; links: LinkOpener }) {
+  const look = previewLook(useTheme());
+  // A saved reply still has its markers, such as "[CITATIONS:…]".
+  const { processedContent, expressions } = preprocessMath(messageToPlainText(text), false);
+  return (
+    <StableMarkdown
+      look={look}
+      expressions={new Map(expressions.map((one) => [one.id, one]))}
+      onLink={links.open}
+    >
+      {processedContent}
+    </StableMarkdown>
   );
 }
 

@@ -16,7 +16,7 @@ export const documentPage = (
   h1, h2, h3 { line-height: 1.3; }
   a { color: ${colors.primary}; }
   img { max-width: 100%; }
-  table { min-width: 100%; border-collapse: collapse; font-size: 0.9em; }
+  table { min-width: 100%; border-collapse: collapse; font-size: 0.9em; overflow-wrap: normal; }
   th, td { border: 1px solid ${colors.border}; padding: 8px; text-align: start; vertical-align: top; }
   th, pre { background: ${colors.inputSurface}; }
   pre { padding: 12px; overflow: auto; }

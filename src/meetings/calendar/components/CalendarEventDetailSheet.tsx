@@ -58,7 +58,8 @@ export function CalendarEventDetailSheet({
   const isCompact = useIsCompact();
   const { start_time: start, end_time: end, meeting_url: link, attendees, bot_scheduled: isBooked } = event;
   const description = toPlainText(event.description);
-  const notesForm = useUnsentForm(event.id, NOTES_FORM, { notes: event.user_notes ?? '' });
+  const storedNotes = event.user_notes ?? '';
+  const notesForm = useUnsentForm(event.id, NOTES_FORM, { notes: storedNotes });
   const bookedStyle = { color: 'primary', fill: withAlpha(colors.primary, 0.1) };
 
   return (
@@ -137,7 +138,7 @@ export function CalendarEventDetailSheet({
             </StepCard>
           </EventSection>
         ) : null}
-        <EventNotes form={notesForm} onSave={onSaveNotes} />
+        <EventNotes stored={storedNotes} form={notesForm} onSave={onSaveNotes} />
       </View>
     </BottomSheet>
   );

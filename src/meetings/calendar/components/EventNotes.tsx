@@ -15,11 +15,13 @@ import { MAX_NOTES_LENGTH } from '../data/eventDetails';
 import { EventSection } from './EventSection';
 
 type EventNotesProps = {
+  /** The notes that the service has. */
+  stored: string;
   form: ReturnType<typeof useUnsentForm<{ notes: string }>>;
   onSave: (notes: string) => Promise<unknown>;
 };
 
-export function EventNotes({ form, onSave }: EventNotesProps) {
+export function EventNotes({ stored, form, onSave }: EventNotesProps) {
   const { text, formatNumber } = useCopy(getMeetingDetailCopy);
   const isCompact = useIsCompact();
   const { notes } = form.fields;
@@ -27,6 +29,9 @@ export function EventNotes({ form, onSave }: EventNotesProps) {
   const failure = text('calendar.saveNotesFailed');
 
   async function save() {
+    // Another device may have saved other notes since the user began to write.
+    const isKnown = stored === form.before.notes?.trim() || notes.includes(stored);
+    if (!isKnown) form.change({ notes: `${stored}\n\n${notes}` });
     const isSaved = await form.save(
       ({ notes: written = '' }) => onSave(written.trim()),
       () => failure,

@@ -21,6 +21,8 @@ const event = readCalendarEvent({
 /** A time in March 2026. */
 const at = (day: number, hour: number) => new Date(2026, 2, day, hour).toISOString();
 
+const saveNotes = jest.fn(async (_id: string, user_notes: string) => ({ user_notes }));
+
 const tab = (events: (typeof event)[]) => (
   <UpcomingTab
     calendarConnection={{ isConnected: true } as Props['calendarConnection']}
@@ -28,7 +30,7 @@ const tab = (events: (typeof event)[]) => (
       {
         events,
         botPendingEventId: null,
-        saveNotes: async (_id: string, user_notes: string) => ({ user_notes }),
+        saveNotes,
       } as unknown as Props['calendar']
     }
     isFailureShown={false}
@@ -41,16 +43,25 @@ test('notes that are saved during an event stay in its sheet after it has ended'
   const { rerender } = await renderUi(tab([event]));
   fireEvent.press(screen.getByText('Tide table'));
   const notes = () => screen.getByLabelText('Your notes');
-  const saveNotes = async (text: string) => {
+  const save = async (text: string) => {
     fireEvent.changeText(notes(), text);
     await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Save' })));
   };
-  await saveNotes('High at noon');
+  await save('High at noon');
   rerender(tab([{ ...event, user_notes: 'High at noon' }]));
   rerender(tab([]));
   expect(notes().props.value).toBe('High at noon');
-  await saveNotes('High at noon, low at six');
+  await save('High at noon, low at six');
   expect(notes().props.value).toBe('High at noon, low at six');
+});
+
+test('notes from another device stay above those that the user was writing meanwhile', async () => {
+  const { rerender } = await renderUi(tab([{ ...event, id: 'e3' }]));
+  fireEvent.press(screen.getByText('Tide table'));
+  fireEvent.changeText(screen.getByLabelText('Your notes'), 'Bring boots');
+  rerender(tab([{ ...event, id: 'e3', user_notes: 'High at noon' }]));
+  await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Save' })));
+  expect(saveNotes).toHaveBeenLastCalledWith('e3', 'High at noon\n\nBring boots');
 });
 
 test('notes that weren’t saved before the event ended can still be copied', async () => {

@@ -56,6 +56,7 @@ export function EffortSheet({ value, onSelect, onClose }: Props) {
       avoidKeyboard
       managesHeight={false}
       locked={session.isSaving}
+      unsaved={session.edits !== null}
       onBack={goBack}
       // A press outside the sheet goes back, or closes the first page.
       onBackdropPress={() => {
@@ -84,7 +85,7 @@ function Header({ session }: { session: SetupSession }) {
   const copy = useCopy(getModelSetupSheetCopy);
   const effort = useCopy(getEffortCopy);
   const reading = useReadingDirection();
-  const { close } = useSheetActions();
+  const { dismiss } = useSheetActions();
   const { page, picker, isSaving } = session;
   const titles = {
     modes: effort.title,
@@ -114,7 +115,7 @@ function Header({ session }: { session: SetupSession }) {
         label={copy.closeSetup}
         color="mutedForeground"
         disabled={isSaving}
-        onPress={close}
+        onPress={dismiss}
       />
     </Row>
   );

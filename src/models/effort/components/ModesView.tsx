@@ -32,6 +32,8 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
       <View role="radiogroup" aria-label={effort.title}>
         {EFFORT_LEVELS.map((level) => {
           const isCurrent = level === session.level;
+          // With `null`, only the level is saved.
+          const edits = level === 'custom' ? session.edits : null;
           return (
             <ListRow
               key={level}
@@ -46,8 +48,7 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
               description={effort.hints[level]}
               selected={isCurrent}
               disabled={isSaving}
-              // With `null`, only the level is saved.
-              onPress={() => (isCurrent ? close() : session.save(null, level, close))}
+              onPress={() => (isCurrent && !edits ? close() : session.save(edits, level, close))}
               style={[styles.level, isCurrent && { backgroundColor: withAlpha(colors.primary, 0.08) }]}
             />
           );

@@ -93,6 +93,20 @@ describe('the sheet', () => {
     });
   });
 
+  test('choosing "Custom" after going back from the models uses what was picked there', async () => {
+    const { onClose } = await open({ effort: 'balanced' });
+    await press('Edit models');
+    await press(/^Thinking: Auto/);
+    await press('Brief');
+    await press('Back');
+    await press(/^Custom/, 'radio');
+    await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
+    expect((await fetchHarnessBench()).stored).toEqual({
+      effort: 'custom',
+      roles: { driver: { reasoning: 'low' } },
+    });
+  });
+
   test('choosing a level right after saving a setup keeps that setup, even if its reload failed', async () => {
     const user = await userWith({ effort: 'custom' });
     setEffortDial('custom');

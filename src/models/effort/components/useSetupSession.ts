@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useBenchCheck } from '@/models/effort/data/benchCheck';
-import { type HarnessBenchChoices, setEffort } from '@/models/effort/data/benchChoices';
+import { type HarnessBenchChoices, setEffort, startCustomSetup } from '@/models/effort/data/benchChoices';
 import { changeHarnessBench, invalidateHarnessBench } from '@/models/effort/data/harnessBench';
 import type { PickerRequest } from '@/models/effort/data/jobRows';
 import type { EffortLevel } from '@/models/stores/effortDial';
-import { mergeChange } from '@/services/mergeChange';
+import { isSame, mergeChange } from '@/services/mergeChange';
 import { withRequestDeadline } from '@/services/requests';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
@@ -80,6 +80,8 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
     change({ details });
   };
 
+  /** The working copy, if the user has chosen something in it. */
+  const edits = isSame(state.workingCopy, startCustomSetup(state.editedFrom)) ? null : state.workingCopy;
   const page = (state.details && 'details') || (state.picker ? 'picker' : state.view);
-  return { ...state, level, page, check, isSaving, change, save, goBack, showDetails } as const;
+  return { ...state, level, page, edits, check, isSaving, change, save, goBack, showDetails } as const;
 }

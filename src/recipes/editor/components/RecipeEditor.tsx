@@ -53,6 +53,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
     if (currentStep === 1) {
       // The draft of a new recipe stays on the device. The next new recipe offers to resume it.
       leavesAtOnce.current = !recipe && !isDictating;
+      if (leavesAtOnce.current) editor.keepDraft();
       return goBack();
     }
     haptics.lightImpact();

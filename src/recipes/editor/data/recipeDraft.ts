@@ -162,6 +162,9 @@ export function changesOf(
 ): Partial<RecipeBody> {
   const earlierBody: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(recipe));
   const latestBody: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(latestRecipe));
+  // Other clients store more in these options, such as how much effort the reasoning takes.
+  const { reasoning, webSearch } = asRecord(latestRecipe.options);
+  latestBody.options = { ...asRecord(latestBody.options), reasoning, webSearch };
   const changed = Object.keys(body).filter(
     (name) => !isSame(body[name as keyof RecipeBody], earlierBody[name]),
   );

@@ -1,9 +1,15 @@
-import { readRecipe } from '@/recipes/data/recipeRecord';
+import { isRecipeOptionEnabled, readRecipe } from '@/recipes/data/recipeRecord';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { supabase } from '@/services/session/supabase';
 import { signInNewUser } from '@/testing/testUser';
 import { clearDraft, loadDraft, saveDraft } from '../data/draftStore';
-import { changesOf, getDefaultDraft, type RecipeBody } from '../data/recipeDraft';
+import {
+  changesOf,
+  fieldsOfRecipe,
+  getDefaultDraft,
+  type RecipeBody,
+  recipeBodyOf,
+} from '../data/recipeDraft';
 import { storageOfRecipe } from '../data/unsavedDrafts';
 import { canUndo, hasUnsavedChanges } from './editorState';
 import { createRecipeEditor } from './recipeEditor';
@@ -96,6 +102,16 @@ test('an editor that opens over another one offers the draft that the other hasn
   expect(now().fields.prompt).toBe(PROMPT);
   covered.close();
   close();
+});
+
+test('a draft that another tab has discarded is kept when its author leaves', async () => {
+  const { editor, close } = await openEditor();
+  editor.setPrompt(PROMPT);
+  (await openEditor()).close();
+  await clearDraft(AUTHOR);
+  editor.keepDraft();
+  close();
+  expect((await loadDraft(AUTHOR))?.prompt).toBe(PROMPT);
 });
 
 test('nothing else runs while a rewrite streams, and an unfinished rewrite isn’t stored', async () => {
@@ -249,6 +265,20 @@ test('only what its author has changed in a stored recipe counts as unsaved, and
   await editor.handleNext();
   const [[body]] = store.mock.calls as unknown as [[RecipeBody]];
   expect(changesOf(body, recipe)).toEqual({ variables: [expect.objectContaining({ label: 'New' })] });
+});
+
+test('another goal keeps how much effort another client has chosen for the reasoning', () => {
+  const options = {
+    reasoning: { enabled: true, effort: 'high' },
+    webSearch: { enabled: true, mode: 'auto' },
+  };
+  const recipe = readRecipe({ id: 'r', title: 'Sum', prompt_template: PROMPT, options });
+  const fields = fieldsOfRecipe(recipe);
+  const recipeModelSelection = { ...fields.recipeModelSelection, ai_mode: 'code' };
+  const changed = changesOf(recipeBodyOf({ ...fields, recipeModelSelection }), recipe);
+  expect(changed.options).toMatchObject({ ...options, editor_preferences: expect.anything() });
+  const withoutReasoning = changesOf(recipeBodyOf({ ...fields, enableReasoning: false }), recipe).options;
+  expect(isRecipeOptionEnabled(Object(withoutReasoning).reasoning)).toBe(false);
 });
 
 test('the settings of a stored recipe, about which leaving doesn’t ask, are offered again', async () => {

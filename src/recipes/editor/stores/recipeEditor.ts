@@ -100,6 +100,9 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
       };
     },
 
+    /** All new recipes share one draft, which another tab may have discarded. This stores it again. */
+    keepDraft: () => edit({}),
+
     /** Asks whether to resume a stored draft. The returned function closes the question. */
     askAboutDraft: () => autosave?.offerStoredDraft(),
 

@@ -44,10 +44,11 @@ test('a form on a phone refers to the file on the disk and doesn’t load its by
     ],
   });
 
-  mockPhone.events.emit('didReceiveNetworkResponse', [1, 201, {}]);
+  mockPhone.events.emit('didReceiveNetworkResponse', [1, 201, { 'Retry-After': '60', Date: 'Fri: 1' }]);
   mockPhone.events.emit('didReceiveNetworkData', [1, '{"url":"u"}']);
   mockPhone.events.emit('didCompleteNetworkResponse', [1, '', false]);
   expect((await response).status).toBe(201);
+  expect((await response).headers.get('retry-after')).toBe('60');
   expect(await (await response).json()).toEqual({ url: 'u' });
 });
 

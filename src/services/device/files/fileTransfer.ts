@@ -46,7 +46,7 @@ async function postFromDisk(
   try {
     // On an iPhone's file system, a copy takes no additional space.
     await fileAt(uri).copy(renamedCopy);
-    const { body, status } = await renamedCopy.upload(url, {
+    const answer = await renamedCopy.upload(url, {
       httpMethod: method,
       uploadType: UploadType.MULTIPART,
       // Fails when the connection drops, so that the caller can retry.
@@ -57,7 +57,7 @@ async function postFromDisk(
       parameters: Object.fromEntries(textFields),
       signal,
     });
-    return new Response(body, { status });
+    return new Response(answer.body, answer);
   } catch (error) {
     console.warn('[FileTransfer] A large file didn’t go out:', error);
     throw signal?.aborted ? requestCancelled() : new TypeError('Network request failed');
@@ -100,7 +100,11 @@ const postByRequest: PostForm = (url, { method = 'POST', headers, fields, signal
     const request = new XMLHttpRequest();
     const cancel = () => request.abort();
     const fail = () => reject(new TypeError('Network request failed'));
-    request.onload = () => resolve(new Response(request.responseText, { status: request.status }));
+    request.onload = () => {
+      const lines = (request.getAllResponseHeaders() ?? '').matchAll(/^(.+?): (.*)$/gm);
+      const headers = Array.from(lines, ([, name = '', value = '']): [string, string] => [name, value]);
+      resolve(new Response(request.responseText, { status: request.status, headers }));
+    };
     request.onerror = fail;
     request.ontimeout = fail;
     request.onabort = () => reject(requestCancelled());

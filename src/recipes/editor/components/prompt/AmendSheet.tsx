@@ -3,10 +3,12 @@ import Send from 'lucide-react-native/icons/send';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
+import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { TextField } from '@/ui/controls/TextField';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import type { EditorProps } from '../editorParts';
@@ -23,6 +25,8 @@ export function AmendSheet({
   const { instructions } = form.fields;
   const [hasFailed, setFailed] = useState(false);
   const isEmpty = !instructions.trim();
+  const isStillMounted = useIsStillActive();
+  const isStillOpen = useIsStillActive(isOpen);
 
   function discard() {
     form.discard();
@@ -31,7 +35,11 @@ export function AmendSheet({
 
   async function apply() {
     setFailed(false);
-    if (!(await editor.handleAmendPrompt(instructions))) return setFailed(true);
+    if (!(await editor.handleAmendPrompt(instructions))) {
+      if (isStillMounted() && !isStillOpen())
+        showAlert(text('editor.error'), text('editor.optimizeError'), undefined, { isUnexpected: true });
+      return setFailed(true);
+    }
     discard();
     onClose();
   }
