@@ -66,7 +66,9 @@ export function createCanvasController() {
     const { workspace } = state.snapshot();
     const tab = findMatchingTab(reachableTabs(workspace), opened);
     const isOnScreen = tab !== undefined && workspace.isOpen && tab.id === workspace.activeTabId;
-    const known = isOnScreen ? { ...opened, takenBeside: tab.takenBeside } : opened;
+    // Only a tab that the user has opened is among the open tabs.
+    const isOpenTab = tab !== undefined && workspace.tabs.includes(tab);
+    const known = isOpenTab ? { ...opened, takenBeside: tab.takenBeside } : opened;
     const mustWait = autoOpenFacts !== undefined && !mayOpenAutomatically(known, autoOpenFacts);
     // A page on screen would run its new text at once.
     const hasOthersTexts = mustWait && isOnScreen;

@@ -24,6 +24,17 @@ export type DraftSession = {
 export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSession {
   const userId = signedInUserId();
   const versions = createPendingVersions();
+  /** Whether the user has only closed or switched documents on screen. That needn't survive a restart. */
+  function hasOnlyNewLayout() {
+    const [now, { workspace: saved }] = [session.canvas.workspace(), session.state.saved];
+    return (
+      saved !== undefined &&
+      versions.tabs().length === 0 &&
+      now.tabs === saved.tabs &&
+      now.closedTabs === saved.closedTabs &&
+      now.deletedDocumentIds === saved.deletedDocumentIds
+    );
+  }
   const session: DraftSession = {
     chatId,
     userId,
@@ -37,7 +48,7 @@ export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSes
     isAsking: false,
     versions,
     deviceDraft: keepDeviceDraft(chatId, userId, () =>
-      session.isSaved()
+      session.isSaved() || hasOnlyNewLayout()
         ? null
         : {
             workspace: session.canvas.workspace(),
