@@ -1,11 +1,16 @@
 import { createChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { createChatMessageStore } from '@/chat/messages/stores/messageStore';
 import { forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
+import { untilOnline } from '@/services/useNetworkStatus';
 import { cancelHarnessTurn, steerRun } from '@/turns/data/harnessControls';
 import { voiceOrders } from '@/voice/tasks/orders';
 import { createHarnessFollowUps } from './harnessFollowUps';
 
 jest.mock('@/turns/data/harnessControls', () => ({ steerRun: jest.fn(), cancelHarnessTurn: jest.fn() }));
+jest.mock('@/services/useNetworkStatus', () => ({
+  ...jest.requireActual<object>('@/services/useNetworkStatus'),
+  untilOnline: jest.fn(),
+}));
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -49,6 +54,20 @@ test('a follow-up that is sent without a connection still reaches its run, unles
   }
   const ids = steer.mock.calls.map(([{ messageId }]) => messageId);
   expect([ids.length, new Set(ids).size]).toEqual([3, 2]);
+});
+
+test('a follow-up whose response was lost isn’t sent twice once the run’s stream reports it', async () => {
+  const messages = createChatMessageStore();
+  const draft = createChatDraftStore();
+  const followUps = createHarnessFollowUps({ draft, messages, sendNext: async () => true, onError() {} });
+  const steer = jest.mocked(steerRun).mockReset();
+  steer.mockResolvedValue({ ok: false, gone: false, isUncertain: true });
+  // The stream is joined again a moment after the device is online.
+  jest.mocked(untilOnline).mockImplementationOnce(async () => {
+    setTimeout(() => followUps.markDelivered(steer.mock.calls[0]?.[0].messageId ?? ''), 500);
+  });
+  await followUps.send({ chatId: 'chat', runId: 'run' }, 'Don’t send it yet');
+  expect(steer).toHaveBeenCalledTimes(1);
 });
 
 test('a stop also takes back tasks that were ordered by voice for this chat', () => {

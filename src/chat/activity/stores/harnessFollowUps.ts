@@ -99,8 +99,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       // Without a connection, or if only the response was lost: the run's stream reports the text if it has arrived.
       // Otherwise, send it again, with the same id, as it may be a correction that can't wait for the run's end.
       while (answer.isUncertain) {
-        await wait(RETRY_MS);
         await untilOnline(untilUserChange());
+        await wait(RETRY_MS);
         if (!isWaitingHere()) return;
         answer = await steer();
       }

@@ -36,12 +36,13 @@ export const formulaForms: Form[] = [
     end: /(?<=\s)\$(?!\s?\d)/,
     prose: /\p{L}{2}/u,
   },
-  // "$$x$$", but neither "$$ – Thai", "$$ = fair" nor "($$)", which are price ranges.
+  // "$$x$$", but neither "$$ – Thai", "$$ = fair" nor "($$)", which are price ranges. They also end the lines of a list,
+  // unlike a formula on its own lines.
   {
     begin: /\$\$(?!\$|\s*[,;:)·–—]|[ \t]+\|(?!\S)| = (?:\p{L}{3}|\p{Sc}))/u,
     end: /\$\$(?!\$)/,
     isBlock: true,
-    prose: /^\s*[ ./\n].*\p{L}{2}|^[^\p{L}\d]*$/u,
+    prose: /^(?!\n.*\n$)\s*[ ./\n].*\p{L}{2}|^[^\p{L}\d]*$/u,
   },
   // "\[x\]", but neither "Dear \[Your Name\]" nor "see \[1, 2\]".
   { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, prose: /^(?!\s)[\d\s,–-]+$|\p{L}{3}/u },

@@ -41,6 +41,7 @@ test.each([
   ['$ 5 or $ 10, $ 5 = $ 5, the $ sign', '$ 5 or $ 10, $ 5 = $ 5, the $ sign'],
   ['De 5 $ a 10 $ al mes, 10 $ = 9 € y 20 $ = 18 €', 'De 5 $ a 10 $ al mes, 10 $ = 9 € y 20 $ = 18 €'],
   ['The rule:\n$$\n\\text{up to } ab\n$$', 'The rule:\n«\\text{up to } ab»'],
+  ['$$\nPV > nRT\n$$', '«PV > nRT»'],
   ['$$\nx = 1\n\nHere it goes on.\n\n$$\nz\n$$', '$$\nx = 1\n\nHere it goes on.\n\n«z»'],
   ['5$, 10$/h, US$ (A$). 20$. So 30$.', '5$, 10$/h, US$ (A$). 20$. So 30$.'],
   ...[

@@ -28,6 +28,8 @@ import type { MessageViewProps } from './ChatMessageRow';
 import { FollowUpSuggestions } from './FollowUpSuggestions';
 import { ActionGap, TurnActions } from './TurnActions';
 
+const loadPlanReader = () => import('@/plans/data/planAsText');
+
 /** Shows a reply, and any question or approval of its run. */
 export function AssistantReply(props: MessageViewProps) {
   const { message, isLastMessage, currentChatId, onRetry, onMessageLongPress, followUps } = props;
@@ -166,7 +168,7 @@ function ReplyFooter(props: MessageViewProps) {
   const hasPlan = content.includes('[PLAN:{');
   const plainText = () => messageToPlainText(withClosingNote(content, harnessClosingNote));
   async function copy() {
-    const plan = hasPlan && (await import('@/plans/data/planAsText')).planAsText(content);
+    const plan = hasPlan && (await loadPlanReader()).planAsText(content);
     await onCopyMessage([plainText(), plan].filter(Boolean).join('\n\n'));
   }
   return (

@@ -1,3 +1,4 @@
+import { setRecipe } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
 import { removeFolderDefault } from '@/chat/data/folders';
 import { callApi } from '@/services/callApi';
@@ -8,6 +9,7 @@ import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
 import {
   cove,
+  recipe,
   reef,
   startTestChat,
   stopTestChats,
@@ -74,6 +76,18 @@ describe('the scope', () => {
     await until(() => sentTo(TURNS).length > 0);
     expect(sentTo(TURNS)).toMatchObject([{ selectedProjectIds: ['reef'] }]);
     await untilSettled(chat);
+  });
+
+  test('keeps the composer’s recipe’s contexts, too, if the user adds one before the chat has loaded', async () => {
+    const { chat, fault, sentTo } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'A', selected_projects: [reef] }]);
+    const shoal = { ...cove, id: 'shoal' };
+    setRecipe(chat.next, { ...recipe, contexts: [shoal] });
+    await fault({ method: 'GET', path: '/backend/sg/rest/v1/chats', delay: 300 });
+    openConversation(chat, chatId);
+    toggleContext(chat, cove);
+    await until(() => sentTo(SETTINGS).length > 0);
+    expect(sentTo(SETTINGS)).toMatchObject([{ selected_projects: [shoal, cove, reef] }]);
   });
 
   test('follows the user’s other device, without losing what a recipe has added here', async () => {

@@ -187,7 +187,7 @@ export function startScope(chat: ChatSession): Stop {
   /** The copy of the chat from which the scope was last updated. */
   let source: ChatDetail | undefined;
   /** A chat that is still loading, and the scope with which it was opened. */
-  let loading: { chatId: string; lists: ScopeLists } | undefined;
+  let loading: { chatId: string; scope: Scope } | undefined;
 
   // Selects the stored scope, unless one has been set during this visit. Then takes over what the user changes on other
   // devices, until they change the scope here.
@@ -197,17 +197,16 @@ export function startScope(chat: ChatSession): Stop {
     const { origin, contexts, meetings, people } = scope;
     if (!detail) {
       const chatId = chatIdOf(chat);
-      if (origin === 'unset')
-        loading = chatId ? { chatId, lists: { contexts, meetings, people } } : undefined;
+      if (origin === 'unset') loading = chatId ? { chatId, scope } : undefined;
       return;
     }
-    const openedWith = loading?.chatId === detail.id && loading.lists;
+    const openedWith = loading?.chatId === detail.id && loading.scope;
     loading = undefined;
     // The user has changed the scope before the chat's own was known.
-    if (openedWith && origin === 'edited') {
-      const shown = { contexts, meetings, people };
-      return patch(chat.scope, mergeChange(shown, openedWith, storedLists(detail, shown)));
-    }
+    if (openedWith && origin === 'edited')
+      return chat.scope.set(
+        mergeChange(scope, openedWith, scopeOfChat(detail, openedWith, contextsOfRecipe(chat))),
+      );
     if (origin === 'settled' && source?.id === detail.id && source !== detail) {
       const shown = { contexts, meetings, people };
       const before = storedLists(source, shown);
