@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { onlineManager, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -22,7 +22,8 @@ export async function fetchServiceHealth(): Promise<ServiceHealthReport> {
     accessToken: session?.access_token ?? null,
     toError: () => new Error('Failed to fetch service health'),
   }).catch((error) => {
-    failureCount++;
+    // Another banner says that the device is offline.
+    if (onlineManager.isOnline()) failureCount++;
     throw error;
   });
   hasEverSucceeded = true;
