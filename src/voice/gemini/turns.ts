@@ -38,7 +38,15 @@ export function addSound(turn: OpenTurn, base64: string) {
 
 /** Transcripts arrive in pieces, which may be cut within a word and contain their own spaces. */
 export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
-  changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
+  changeTurn(gemini, id, ({ role, isActive, transcript, timestamp }) => {
+    // The microphone opens the user's turn, and they may have been silent for minutes before they spoke.
+    const isBeginning = role === 'user' && isActive && !transcript;
+    const spokenSince = isBeginning ? (gemini.link?.wordsExpectedSince ?? 0) : 0;
+    return {
+      transcript: (transcript + text).trimStart(),
+      timestamp: Math.max(timestamp, spokenSince),
+    };
+  });
 
 export const findEndedTurn = ({ state, link }: Gemini, role: Role) =>
   state
