@@ -34,6 +34,8 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     updateScope: createTaskQueue(),
     deferredContext: null,
     runTaskTool: null,
+    microphone: null,
+    heldSound: [],
     isMutedBySystem: false,
     isMicrophoneDead: false,
     warnedAt: { microphone: 0, video: 0 },
