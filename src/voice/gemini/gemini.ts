@@ -52,6 +52,8 @@ export type Call = CallChat & {
   id: string;
   options: LiveConnectOptions;
   userId: Promise<string | null>;
+  /** Added to the device's time for the turns, as the chat sorts its messages by the service's time. */
+  clockCorrectionMs: number;
   /** The service's session. Each link gets a new one. */
   sessionId: string | null;
   isSessionEnded: boolean;
