@@ -97,9 +97,12 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, onClose: 
   await setUp;
   throwIfReleased();
 
-  call.stops.push(() => void world.callAudio.leave());
-  await world.callAudio.enter();
-  throwIfReleased();
+  // While a link is replaced, the microphone stays open. Setting up the audio again could interrupt it.
+  if (!call.microphone) {
+    call.stops.push(() => void world.callAudio.leave());
+    await world.callAudio.enter();
+    throwIfReleased();
+  }
   playConnectionFeedback(world);
   link.playback.init();
 
