@@ -174,6 +174,35 @@ for (const { engine, silentUser, sessionsOf } of [gemini, gpt])
     await expect(typed).toHaveCount(1);
   });
 
+test('gemini-live: the transcript follows what is said, but not while the user reads its beginning', async ({
+  page,
+  open,
+}) => {
+  await open('/', { ...gemini.silentUser, callHears: [STORY] });
+  await startCall(page);
+  await expectCaption(page, /Once upon a time/);
+  await page.setViewportSize({ width: 420, height: 420 });
+  await chooseCallOption(page, /^Transcript/);
+  const list = page.getByRole('dialog', { name: 'Transcript' }).locator('[tabindex="0"]').last();
+  const aboveAndBelow = () =>
+    list.evaluate(({ scrollTop, scrollHeight, clientHeight }) => [
+      scrollTop,
+      scrollHeight - clientHeight - scrollTop,
+    ]);
+  await expect(async () => {
+    const [above = 0, below = 0] = await aboveAndBelow();
+    expect([above > 100, below < 40]).toEqual([true, true]);
+  }).toPass({ timeout: 45_000 });
+  await list.hover();
+  await page.mouse.wheel(0, -5000);
+  await expect.poll(async () => (await aboveAndBelow())[0]).toBe(0);
+  const [, below = 0] = await aboveAndBelow();
+  await expect.poll(async () => (await aboveAndBelow())[1], { timeout: 30_000 }).toBeGreaterThan(below + 50);
+  expect((await aboveAndBelow())[0]).toBe(0);
+  await topButton(page, 'Close').click();
+  await endCall(page);
+});
+
 test('gemini-live: a muted call is still muted after a lost connection, and can then use the camera', async ({
   page,
   open,

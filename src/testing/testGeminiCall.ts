@@ -155,6 +155,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
       };
     },
     readUserId: async () => 'user',
+    findClockCorrection: async () => 0,
     locale,
     profileVoice,
     ...changes,

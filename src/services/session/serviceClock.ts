@@ -13,6 +13,15 @@ export async function serviceTime(): Promise<number> {
   return Date.now() + ahead * 1000;
 }
 
+/** A session that arrives late looks like one from a clock that is behind. */
+const MAX_DELAY_MS = 30_000;
+
+/** Returns what to add to the device's time to get the service's, or 0 if both may be right. */
+export async function findClockCorrection() {
+  const ahead = (await serviceTime()) - Date.now();
+  return Math.abs(ahead) > MAX_DELAY_MS ? ahead : 0;
+}
+
 /** The clocks' difference is known only to about a second. */
 const CLOCK_MS = 2000;
 

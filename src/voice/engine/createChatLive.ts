@@ -75,6 +75,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   const { currentEngine } = engines;
   /** The options for the next call. They stay until a call has opened, for a retry. */
   let nextOptions: LiveConnectOptions = {};
+  let latestOptions: LiveConnectOptions = {};
   /** The state of an attempt to connect, or only an `error` (a notice) and what the user has switched before a call. */
   let overrides: Partial<LiveEngineState> = {};
   /** Identifies the current attempt to connect. */
@@ -148,6 +149,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     ...meters,
     message: createChatDraftStore(),
     isComposing: createStore(false),
+    isHeldOrCovered: createStore(false),
     snapshot: state.snapshot,
     subscribe: state.subscribe,
     ...commandsOf(currentEngine),
@@ -163,6 +165,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const thisAttempt = {};
       attempt = thisAttempt;
       nextOptions = options;
+      latestOptions = options;
       // Until a conversation has a chat, only its `visit` identifies it.
       const { visit, chatId } = engines.conversation();
       patch(state, { sessionVisit: visit });
@@ -177,6 +180,14 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       await openCall(thisAttempt, prepare).finally(() => {
         if (attempt === thisAttempt) attempt = null;
       });
+    },
+    restart() {
+      const options = latestOptions;
+      if (isCallActive(state.snapshot()))
+        void controller
+          .disconnect()
+          .then(() => controller.connect(options))
+          .catch(() => {});
     },
     async disconnect(options) {
       // A notice would look like the reason for the call's end.

@@ -224,9 +224,16 @@ export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
      * `prepare` runs.
      */
     connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
+    /**
+     * A call gets its voice and persona when it begins to connect. If the user has changed them since, this starts it
+     * again.
+     */
+    restart: () => void;
     /** The text that the user is typing into the call. */
     message: ChatDraftStore;
     isComposing: Store<boolean>;
+    /** Whether the user is holding the button to talk, or has opened a sheet over the call. */
+    isHeldOrCovered: Store<boolean>;
     goToChat: () => void;
     /** Called when the chat screen opens. The returned function ends a running call. */
     start: () => Stop;

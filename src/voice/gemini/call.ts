@@ -20,6 +20,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     conversation: gemini.shownConversation,
     openingChat: null,
     userId: gemini.world.readUserId(),
+    clockCorrectionMs: 0,
     sessionId: null,
     isSessionEnded: false,
     sessionScopeToken: null,
@@ -34,6 +35,8 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     updateScope: createTaskQueue(),
     deferredContext: null,
     runTaskTool: null,
+    microphone: null,
+    heldSound: [],
     isMutedBySystem: false,
     isMicrophoneDead: false,
     warnedAt: { microphone: 0, video: 0 },
@@ -41,6 +44,9 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   };
   gemini.call = call;
   gemini.lastCall = call;
+  void gemini.world.findClockCorrection().then((ahead) => {
+    call.clockCorrectionMs = ahead;
+  });
   const { callAudio, onForeground } = gemini.world;
   call.stops.push(
     runMeters(gemini),

@@ -168,6 +168,23 @@ test('the progress of a reply continues after a stall and a reconnect', async ()
   expect(engine.getSpokenProgress()).toEqual({ playedMs: 0, queuedMs: 500 });
 });
 
+test("after a long silence, the user's words have the service's time at which they began to speak", async () => {
+  const { engine, clock, speak, hear, modelSays, modelEnds } = await startCall(undefined, {
+    findClockCorrection: async () => 600_000,
+  });
+  // Silence opens the user's turn.
+  speak(0.001);
+  await clock.pass(30 * 60_000);
+  const beginning = clock.now();
+  speak();
+  await clock.pass(2000);
+  hear('What is');
+  hear(' the tide?');
+  modelSays('High.');
+  modelEnds();
+  expect(engine.snapshot().turns.map(({ timestamp }) => timestamp - beginning)).toEqual([600_000, 602_000]);
+});
+
 test('a typed text silences the model and is a finished turn', async () => {
   const { engine, seen, speak, hear, modelSays, modelEnds, said, clock } = await startCall();
   hear('Before any sound');

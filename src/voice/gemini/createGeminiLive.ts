@@ -13,6 +13,7 @@ import { liveActivity, registerLiveActivityActionHandler } from '@/services/live
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { getRequestUiLocale } from '@/services/requests';
+import { findClockCorrection } from '@/services/session/serviceClock';
 import type { UserInitPayload } from '@/services/user/userInitPayload';
 import { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
 import { realClock } from '@/voice/engine/clock';
@@ -59,6 +60,7 @@ const REAL_WORLD: GeminiWorld = {
   createTaskBridge: createVoiceHarnessBridge,
 
   readUserId,
+  findClockCorrection: () => findClockCorrection().catch(() => 0),
   locale: { snapshot: getRequestUiLocale, subscribe: shownLocale.subscribe },
   profileVoice: {
     snapshot: () =>

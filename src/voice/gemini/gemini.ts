@@ -1,7 +1,7 @@
 import { type ChatChromeCopy, getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { currentCopy } from '@/i18n/copy';
 import type { Store } from '@/services/createStore';
-import type { MicrophoneStream } from '@/services/device/liveAudio/pcmMicrophone.types';
+import type { MicrophoneChunk, MicrophoneStream } from '@/services/device/liveAudio/pcmMicrophone.types';
 import type { Socket } from '@/services/device/network/openSocket';
 import type { createTaskQueue } from '@/services/taskQueue';
 import { patch, type Stop } from '@/services/watchStores';
@@ -52,6 +52,8 @@ export type Call = CallChat & {
   id: string;
   options: LiveConnectOptions;
   userId: Promise<string | null>;
+  /** Added to the device's time for the turns, as the chat sorts its messages by the service's time. */
+  clockCorrectionMs: number;
   /** The service's session. Each link gets a new one. */
   sessionId: string | null;
   isSessionEnded: boolean;
@@ -74,6 +76,10 @@ export type Call = CallChat & {
   /** Context that was added while the model was speaking. */
   deferredContext: LiveContextUpdate | null;
   runTaskTool: LiveToolHandler | null;
+  /** Stays open while the link is replaced. */
+  microphone: MicrophoneStream | null;
+  /** What the user says while the link is being replaced. Null if that takes too long. */
+  heldSound: MicrophoneChunk[] | null;
   isMutedBySystem: boolean;
   /** Whether the microphone records nothing until it is restarted. */
   isMicrophoneDead: boolean;
@@ -94,7 +100,6 @@ export type Link = {
   isSetUp: boolean;
   /** When the service will close the link, if it has announced that. */
   closesAt: number;
-  microphone: MicrophoneStream | null;
   playback: GeminiAudioPlayback;
   openTurns: { user: OpenTurn | null; model: OpenTurn | null };
   dialogue: { phase: DialoguePhase; since: number };

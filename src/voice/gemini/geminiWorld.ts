@@ -42,6 +42,8 @@ export type GeminiWorld = {
   createTaskBridge: CreateTaskBridge;
 
   readUserId: () => Promise<string | null>;
+  /** What to add to the device's time if its clock is wrong. */
+  findClockCorrection: () => Promise<number>;
   locale: ReadOnlyStore<string>;
   profileVoice: ReadOnlyStore<string | null>;
 };

@@ -384,6 +384,29 @@ test('before the server closes the connection, the call waits for a pause within
   expect(call.notes()).toEqual([expect.stringContaining('in the middle of your last answer')]);
 });
 
+test.each([
+  ['what the user begins to say', 20, 23],
+  ['nothing if the user has spoken for so long that they will repeat it', 50, 0],
+  ['no silence', 0, 0],
+])('a connection that replaces another in a pause gets %s meanwhile', async (_what, spoken, sent) => {
+  const call = await startCall();
+  call.allowResuming();
+  call.receive({ goAway: { timeLeft: '20s' } });
+  const release = call.block('token');
+  await call.clock.pass(1000);
+  expect(call.engine.snapshot().connectionState).toBe('connecting');
+  const before = call.seen.sent.length;
+  for (let chunk = 0; chunk < 30; chunk++) call.speak(0.001);
+  for (let chunk = 0; chunk < spoken; chunk++) call.speak();
+  await release();
+  await settle();
+  const sounds = call.seen.sent.slice(before).filter(({ realtimeInput }) => realtimeInput?.audio);
+  expect([call.engine.snapshot().connectionState, sounds.length]).toEqual(['connected', sent]);
+  expect(call.speak()).toBe(true);
+  await call.engine.disconnect();
+  await expectAllReleased(call);
+});
+
 test('after a reconnect, unanswered texts are sent again as one, and shown only once', async () => {
   const { engine, seen, allowResuming, drop, clock } = await startCall();
   allowResuming();

@@ -10,6 +10,7 @@ import { clientTurn, typedText } from './messages/clientMessages';
 import { queueNote } from './notes/notes';
 import { saveLiveConversation } from './session/saveConversation';
 import { finishTurns } from './turns';
+import { sendHeldSound } from './uplink';
 import { releaseVideo } from './video';
 
 // How a call begins, reconnects and ends. A link is one connection of a call, with its own session at the service.
@@ -25,7 +26,7 @@ const ATTEMPT_TIMEOUT_MS = 8000;
 /** For this long, attempts while the device is offline don't count. Most tunnels are shorter. */
 const NETWORK_WAIT_MS = 60_000;
 const PAUSE_CHECK_MS = 100;
-/** After this much silence, the user probably isn't about to speak. While a link is replaced, nobody hears them. */
+/** After this much silence, the user probably isn't about to speak. While a link is replaced, nobody answers them. */
 const PAUSE_MS = 3000;
 /** The link is replaced at least this long before the service closes it. */
 const GO_AWAY_MARGIN_MS = 1000;
@@ -171,8 +172,10 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
       link.stops.push(stopTimer);
       const failure = await tryToOpen(gemini, call, link);
       stopTimer();
-      if (failure) tryAgain(failure);
-      else if (gemini.link === link) resumeUnfinished(gemini, call, link);
+      if (failure) return tryAgain(failure);
+      if (gemini.link !== link) return;
+      resumeUnfinished(gemini, call, link);
+      sendHeldSound(gemini, call);
     }),
   );
 }
@@ -191,6 +194,7 @@ function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
+  void call?.microphone?.stop();
   stopAll(call?.stops ?? [])();
   patch(state, {
     isMicMuted: false,

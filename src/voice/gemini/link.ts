@@ -48,7 +48,6 @@ export function createLink(gemini: Gemini): Link {
     socket: null,
     isSetUp: false,
     closesAt: Infinity,
-    microphone: null,
     playback,
     openTurns: { user: null, model: null },
     dialogue: { phase: 'quiet', since: 0 },
@@ -71,7 +70,6 @@ export function releaseLink(gemini: Gemini) {
   gemini.link = null;
   stopAll(link.stops)();
   link.socket?.close();
-  void link.microphone?.stop(gemini.call?.isReconnecting);
   link.playback.cleanup();
   setPhase(gemini, link, 'quiet');
   patch(gemini.state, { isMicActive: false });
@@ -99,15 +97,20 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, onClose: 
   await setUp;
   throwIfReleased();
 
-  call.stops.push(() => void world.callAudio.leave());
-  await world.callAudio.enter();
-  throwIfReleased();
+  // While a link is replaced, the microphone stays open. Setting up the audio again could interrupt it.
+  if (!call.microphone) {
+    call.stops.push(() => void world.callAudio.leave());
+    await world.callAudio.enter();
+    throwIfReleased();
+  }
   playConnectionFeedback(world);
   link.playback.init();
 
-  const microphone = await openMicrophone(gemini, link);
-  throwIfReleased(microphone.stop);
-  link.microphone = microphone;
+  if (!call.microphone) {
+    const microphone = await openMicrophone(gemini, call);
+    throwIfReleased(microphone.stop);
+    call.microphone = microphone;
+  }
   link.stops.push(
     world.clock.every(KEEPALIVE_INTERVAL_MS, () => send(gemini, KEEPALIVE)),
     detectHang(gemini, link, () => onClose(ABNORMAL_CLOSE, '')),

@@ -1,23 +1,23 @@
 import { createTaskQueue } from '@/services/taskQueue';
 import { patch } from '@/services/watchStores';
-import type { Call, Gemini, Link } from './gemini';
+import type { Call, Gemini } from './gemini';
 import { handleMicrophoneChunk } from './uplink';
 
-/** If the call's connection (`link`) is released meanwhile, the caller has to stop the microphone. */
-export function openMicrophone(gemini: Gemini, link: Link) {
+/** If the call ends meanwhile, the caller has to stop the microphone. */
+export function openMicrophone(gemini: Gemini, call: Call) {
   let hasWorked = false;
   return gemini.world.microphone.start({
     onChunk(chunk) {
       hasWorked = true;
-      handleMicrophoneChunk(gemini, link, chunk);
+      handleMicrophoneChunk(gemini, call, chunk);
     },
     onError(error) {
-      if (gemini.link !== link || !gemini.call) return;
+      if (gemini.call !== call) return;
       console.warn('[GeminiLive] Mic failed:', error);
       // For example, a headset was unplugged, and the call goes on with another microphone. One that fails before it has
       // sent any sound isn't restarted, as it would fail again and again.
       if (hasWorked) restartMicrophone(gemini);
-      else showAsMuted(gemini, gemini.call);
+      else showAsMuted(gemini, call);
     },
   });
 }
@@ -40,15 +40,14 @@ export function restartMicrophone(gemini: Gemini) {
 }
 
 async function replaceMicrophone(gemini: Gemini, call: Call) {
-  const { link, world } = gemini;
-  const oldMicrophone = link?.microphone;
+  const oldMicrophone = call.microphone;
   await oldMicrophone?.stop();
-  await world.callAudio.reassert();
-  // A link that is still being opened, or a newer one, opens its own microphone.
-  if (!link || !oldMicrophone || gemini.link !== link) return;
+  await gemini.world.callAudio.reassert();
+  // The call's first link opens the microphone itself.
+  if (!oldMicrophone || gemini.call !== call) return;
   try {
-    const microphone = await openMicrophone(gemini, link);
-    if (gemini.link === link) link.microphone = microphone;
+    const microphone = await openMicrophone(gemini, call);
+    if (gemini.call === call) call.microphone = microphone;
     else await microphone.stop();
   } catch (error) {
     console.warn('[GeminiLive] The microphone did not come back:', error);

@@ -13,7 +13,10 @@ function changeTurn({ state }: Gemini, id: string, change: (turn: LiveTurn) => P
   patch(state, { turns });
 }
 
-export function getOpenTurn({ state, world }: Gemini, link: Link, role: Role): OpenTurn {
+const timeOfTurn = ({ call }: Gemini, time: number) => time + (call?.clockCorrectionMs ?? 0);
+
+export function getOpenTurn(gemini: Gemini, link: Link, role: Role): OpenTurn {
+  const { state, world } = gemini;
   const current = link.openTurns[role];
   if (current) return current;
   const openTurn = { id: world.createId(), samples: 0 };
@@ -24,7 +27,7 @@ export function getOpenTurn({ state, world }: Gemini, link: Link, role: Role): O
     transcript: '',
     interimTranscript: '',
     isActive: true,
-    timestamp: world.clock.now(),
+    timestamp: timeOfTurn(gemini, world.clock.now()),
     durationMs: 0,
   };
   patch(state, { turns: [...state.snapshot().turns, turn] });
@@ -38,7 +41,15 @@ export function addSound(turn: OpenTurn, base64: string) {
 
 /** Transcripts arrive in pieces, which may be cut within a word and contain their own spaces. */
 export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
-  changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
+  changeTurn(gemini, id, ({ role, isActive, transcript, timestamp }) => {
+    // The microphone opens the user's turn, and they may have been silent for minutes before they spoke.
+    const isBeginning = role === 'user' && isActive && !transcript;
+    const spokenSince = isBeginning ? timeOfTurn(gemini, gemini.link?.wordsExpectedSince ?? 0) : 0;
+    return {
+      transcript: (transcript + text).trimStart(),
+      timestamp: Math.max(timestamp, spokenSince),
+    };
+  });
 
 export const findEndedTurn = ({ state, link }: Gemini, role: Role) =>
   state

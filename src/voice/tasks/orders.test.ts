@@ -1,5 +1,5 @@
 import { fetchMessagePage } from '@/chat/data/chatDetail';
-import { forgetOutgoing } from '@/chat/messages/stores/outbox';
+import { changeOutgoing, findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { pollUntil } from '@/services/timing';
 import { storeRows } from '@/testing/testChats';
@@ -61,4 +61,16 @@ test('an order that is carried out after the call contains what the user has add
     (await fetchMessagePage(chatId, null)).messages.find((message) => message.id === id);
   const message = await pollUntil(read, { isDone: Boolean, intervalMs: 200, timeoutMs: 20_000 });
   expect(message?.content).toBe('Hello, invite them for seven\nAt eight, not seven');
+});
+
+test('a task that was ordered more than an hour ago only begins when the user sends it', async () => {
+  await signInNewUser({ pace: 0 });
+  const [chatId = ''] = await storeRows('chats', [{}]);
+  const id = randomUuid();
+  voiceOrders.accept(id, 'Tell Anna that I’ll be there at six', { conversation: [] });
+  voiceOrders.setChat(id, chatId);
+  // The phone has slept since.
+  changeOutgoing(id, { createdAt: Date.now() - 2 * 3_600_000 });
+  expect(await voiceOrders.ensureRun(id, chatId)).toBeNull();
+  expect(findOutgoing(id)).toMatchObject({ status: 'unsent', failure: '' });
 });

@@ -6,6 +6,7 @@ import {
   findOutgoing,
   forgetOutgoing,
   isMessageStored,
+  isRecentEnoughToSend,
   markUnsent,
   type OutgoingMessage,
   outbox,
@@ -150,6 +151,8 @@ async function tryToStart(order: OutgoingMessage, chatId: string, signal: AbortS
   const [{ messages }, runs] = current;
   if (isMessageStored(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
+  // The device may have slept. The user decides whether yesterday's task is still wanted.
+  if (!isRecentEnoughToSend(order)) return { is: 'refused', failure: '' };
   // A new turn would discard questions that are still open.
   const lastReply = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
   const isBusy = lastReply?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');

@@ -140,8 +140,6 @@ export function ChatInputArea(props: Props) {
             onTranscription={handlers.onInputChange}
             // A dictation and a rewrite would overwrite each other's text.
             disabled={isBusy || isEnhancing}
-            // Not during a voice call, which uses the microphone.
-            canStart={live?.connectionState !== 'connected' && live?.connectionState !== 'connecting'}
             onRecordingStateChange={setDictating}
           />
           {live && (

@@ -1,5 +1,6 @@
 import { haptics } from '@/services/device/system/haptics';
 import { singleFlight } from '@/services/singleFlight';
+import { endCallForRecording } from '@/voice/engine/endCallForRecording';
 import { deleteStoredMeetingRecording } from '../data/recordingDraft';
 import {
   createLiveSession,
@@ -89,6 +90,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, s
   async function togglePause(toPaused: boolean) {
     const recorder = currentRecorder;
     if (!recorder || session().status !== 'recording' || isPaused(session()) === toPaused) return;
+    // A call may have begun during the pause.
+    if (!toPaused) endCallForRecording();
     const hasSucceeded = await (toPaused ? recorder.pause() : recorder.resume());
     const current = session();
     if (recorder !== currentRecorder || !isLive(current) || current.status !== 'recording') return;

@@ -5,6 +5,8 @@ import { alarms } from '@/services/device/system/alarm';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 import { STALE_FOR_MS } from '@/services/writeMemory';
 import { launchApp, pass, resetWorld, sleep, world } from '@/testing/testRecording';
+import type { LiveVoiceController } from '@/voice/engine/liveVoice';
+import { runningCall } from '@/voice/engine/runningCall';
 import { SHARED_QUEUE_KEY } from '../data/chunkedQueue';
 import { loadParkedRecordings, parkedRecordingsOf } from '../data/parkedRecordings';
 import { isLive, meetingIdOf, recordingErrorKey } from '../data/recordingSession';
@@ -111,6 +113,17 @@ describe('recording', () => {
     jest.setSystemTime(Date.now() + 7_185_000);
     for (const tick of world.ticks) tick();
     expect([sessionOf(recording).status, recording.elapsed.snapshot()]).toEqual(['stopping', 7200]);
+  });
+
+  test('a voice call that was begun during a pause ends when the recording continues', async () => {
+    const recording = await record();
+    await after(recording.pause());
+    const disconnect = jest.fn();
+    runningCall.set({ disconnect } as Partial<LiveVoiceController> as LiveVoiceController);
+    await after(recording.resume());
+    runningCall.set(null);
+    expect(disconnect).toHaveBeenCalledTimes(1);
+    await after(recording.discard());
   });
 
   test('while the device is asleep the clock stops, and the recording continues afterwards', async () => {

@@ -14,11 +14,8 @@ export type MicrophoneOptions = {
 };
 
 export type MicrophoneStream = {
-  /**
-   * Never throws, and may be called again. No chunk arrives after it has resolved. Pass true if `start` follows soon: a
-   * browser may not open the microphone again then.
-   */
-  stop: (isRestarting?: boolean) => Promise<void>;
+  /** Never throws, and may be called again. No chunk arrives after it has resolved. */
+  stop: () => Promise<void>;
 };
 
 /**

@@ -12,59 +12,22 @@ const TAP = `registerProcessor('microphone-tap', class extends AudioWorkletProce
   }
 });`;
 
-const KEPT_FOR_MS = 30_000;
-
-/** A stopped microphone for the next start, because Safari opens none while the page is hidden. */
-let kept: MediaStream | null = null;
-let closingTimer: ReturnType<typeof setTimeout> | undefined;
-
-function close(stream: MediaStream | null) {
-  for (const track of stream?.getTracks() ?? []) track.stop();
-}
-
-function closeKept() {
-  close(kept);
-  kept = null;
-}
-
-function keep(stream: MediaStream) {
-  closeKept();
-  kept = stream;
-  // The same microphone may be kept again after a failed reconnect.
-  clearTimeout(closingTimer);
-  closingTimer = setTimeout(closeKept, KEPT_FOR_MS);
-  document.addEventListener('visibilitychange', closeKept, { once: true });
-}
-
-function takeKept() {
-  const stream = kept;
-  kept = null;
-  // In Safari, a microphone that another page has taken over stays muted.
-  if (stream?.getTracks().every(({ readyState, muted }) => readyState === 'live' && !muted)) return stream;
-  close(stream);
-  return null;
-}
-
-const open = () =>
-  navigator.mediaDevices.getUserMedia({
-    audio: { channelCount: SPEECH_CHANNELS, echoCancellation: true, noiseSuppression: true },
-  });
-
 export const pcmMicrophone: PcmMicrophone = {
   isAvailable: () => typeof AudioWorkletNode === 'function',
 
   async start(options) {
-    const stream = takeKept() ?? (await open());
+    const stream = await navigator.mediaDevices.getUserMedia({
+      audio: { channelCount: SPEECH_CHANNELS, echoCancellation: true, noiseSuppression: true },
+    });
     // Uses the device's sample rate, because some browsers can't connect a microphone to a context with another one.
     const context = new AudioContext();
     const chunker = createChunker(context.sampleRate, options);
     let isOn = true;
 
-    async function stop(isRestarting = false) {
+    async function stop() {
       if (!isOn) return;
       isOn = false;
-      if (isRestarting && document.visibilityState === 'hidden') keep(stream);
-      else close(stream);
+      for (const track of stream.getTracks()) track.stop();
       chunker.flush();
       await context.close().catch(() => {});
     }

@@ -14,6 +14,7 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { IconButton } from '@/ui/controls/IconButton';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
 import type { Color } from '@/ui/controls/typography';
+import { runningCall } from '@/voice/engine/runningCall';
 import { createDictation } from '../data/dictation';
 
 export type VoiceRecorderProps = {
@@ -24,8 +25,6 @@ export type VoiceRecorderProps = {
   onTranscription: (text: string) => void;
   /** Also ends a running dictation. Its last words are still added. */
   disabled?: boolean;
-  /** False while something else is listening to the user. */
-  canStart?: boolean;
   buttonSize?: number;
   iconSize?: number;
   idleBackgroundColor?: Color;
@@ -59,12 +58,14 @@ function dictateIntoProps() {
 
 /** A microphone button: one tap starts a dictation, the next one ends it. */
 export function VoiceRecorder(props: VoiceRecorderProps) {
-  const { field, currentInputText, onTranscription, disabled = false, canStart = true } = props;
+  const { field, currentInputText, onTranscription, disabled = false } = props;
   const { buttonSize = 40, iconSize = 20, idleBackgroundColor, idleIconColor = '#a8a29e' } = props;
   const { text } = useCopy(getIosChatRuntimeCopy);
   const { aria } = useCopy(getNewMeetingCopy);
   const [dictation] = useState(dictateIntoProps);
   const status = useStore(dictation.status);
+  // The call would hear the dictated words too, and answer them.
+  const isInCall = useStore(runningCall) !== null;
   const button = useRef<View>(null);
 
   // The user may be correcting an earlier word while more words arrive.
@@ -125,7 +126,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
       iconSize={iconSize}
       color={idleIconColor}
       fill={isRecording ? RECORDING_COLOR : idleBackgroundColor}
-      disabled={disabled || (!isBusy && !canStart)}
+      disabled={disabled || (!isBusy && isInCall)}
       busy={status === 'transcribing'}
       // A waiting button isn't disabled, as it would lose the keyboard focus.
       style={isWaiting && { opacity: 0.5 }}

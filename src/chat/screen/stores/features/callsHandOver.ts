@@ -14,10 +14,13 @@ import { isCallInConversation } from './voice';
 export function handOverToChat(chat: ChatSession): Stop {
   const { call, sheets } = chat;
   const isCallShown = () => sheets.snapshot().liveVoice === true;
-  const isWriting = () => isCallActive(call.snapshot()) && isCallShown() && call.isComposing.snapshot();
+  const isUserBusy = () =>
+    isCallActive(call.snapshot()) &&
+    isCallShown() &&
+    (call.isComposing.snapshot() || call.isHeldOrCovered.snapshot());
   /**
-   * A task that began while the user was typing on the call's screen. Its chat is shown afterwards, unless the call has
-   * ended.
+   * A task that began while the user was typing, holding the button to talk or using a sheet on the call's screen. Its
+   * chat is shown afterwards, unless the call has ended.
    */
   let postponed: VoiceWorkHandoff | null = null;
 
@@ -34,12 +37,12 @@ export function handOverToChat(chat: ChatSession): Stop {
       const running = runningCall.snapshot();
       if (running && running !== call) return;
       if (event.isByUser) return handOver(event);
-      if (isWriting()) postponed = event;
+      if (isUserBusy()) postponed = event;
       // Unless the user has left the call for another conversation.
       else if (isCallShown() || isCallInConversation(chat)) handOver(event);
     }),
-    watchValue([call, call.isComposing, sheets], isWriting, (isStillWriting) => {
-      if (isStillWriting) return;
+    watchValue([call, call.isComposing, call.isHeldOrCovered, sheets], isUserBusy, (isStillBusy) => {
+      if (isStillBusy) return;
       if (postponed && isCallActive(call.snapshot())) handOver(postponed);
       postponed = null;
     }),

@@ -243,6 +243,19 @@ test.each([
   );
 });
 
+test.each(['isComposing', 'isHeldOrCovered'] as const)(
+  'a task that begins while the user is busy in the call (%s) shows its chat afterwards',
+  async (busy) => {
+    const { chat, call, ours } = await startCall();
+    openSheet(chat, 'liveVoice', true);
+    call[busy].set(true);
+    emitVoiceWorkHandoff(ours);
+    expect([chat.sheets.snapshot().liveVoice, chatIdOf(chat)]).toEqual([true, null]);
+    call[busy].set(false);
+    expect([chat.sheets.snapshot().liveVoice, chatIdOf(chat)]).toEqual([undefined, ours]);
+  },
+);
+
 test('the late save of an earlier call does not make its chat that of a new conversation', async () => {
   const { chat, other, save } = await startCall();
   save({ chatId: other, messages: [], isLate: true });

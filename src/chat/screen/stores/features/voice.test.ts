@@ -128,6 +128,26 @@ test('a recipe applies to its own call only, which begins with its prompt', asyn
   ]);
 });
 
+test.each(['token', null] as const)(
+  'a persona that is picked while a recipe’s call connects (%s) or has just opened speaks in it',
+  async (step) => {
+    const { call, chat, seen, block, untilConnected } = await startScreen({ personas: [PILOT, COACH] });
+    openSheet(chat, 'liveVoice', true);
+    const release = step && block(step);
+    launchRecipeInLiveVoice(chat, { metadata: { name: 'Quiz' }, prompt: 'Ask me' } as PendingRecipe);
+    await until(() => seen.requests.length === 1);
+    if (!step) await untilConnected();
+    const [coach] = parseVoicePersonaList({ personas: [COACH] }).personas;
+    if (coach) chat.callPersona.pick(coach);
+    call.restart();
+    await release?.();
+    await until(() => seen.requests.length === 2);
+    await untilConnected();
+    expect(seen.requests.map(({ voice }) => voice)).toEqual(['Orus', 'Leda']);
+    expect(seen.requests[1]?.systemInstruction).toContain('recipe "Quiz"');
+  },
+);
+
 test('a recipe whose call failed doesn’t apply to the next call', async () => {
   const { chat, call, seen, gates, untilConnected } = await startScreen();
   const logged = jest.spyOn(console, 'error').mockImplementation(() => {});

@@ -69,6 +69,11 @@ export function GeminiLiveOverlay(props: OverlayProps) {
     () => (isHoldingToTalk && isShown ? beginHoldToTalk(call) : undefined),
     [call, isHoldingToTalk, isShown],
   );
+  const isHeldOrCovered = isHoldingToTalk || sheet !== null;
+  useEffect(() => {
+    call.isHeldOrCovered.set(isHeldOrCovered);
+    return () => call.isHeldOrCovered.set(false);
+  }, [call, isHeldOrCovered]);
 
   function openSheet(kind: SheetKind) {
     Keyboard.dismiss();

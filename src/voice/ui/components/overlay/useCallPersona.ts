@@ -33,6 +33,7 @@ export function useCallPersona(call: LiveVoiceController, persona: CallPersona, 
     pick(picked: VoicePersona) {
       persona.pick(picked);
       saveDefaultVoicePersona(picked.id).catch(() => {});
+      if (picked.id !== inUse?.id) call.restart();
     },
 
     /**

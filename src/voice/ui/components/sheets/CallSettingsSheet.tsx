@@ -103,6 +103,7 @@ function Voices({ call, isLocked }: FieldProps) {
         onSelect={(chosen) => {
           haptics.selection();
           call.updateSettings({ voice: chosen });
+          call.restart();
         }}
       />
     </ScrollView>

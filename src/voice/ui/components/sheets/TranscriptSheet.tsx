@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -8,7 +8,6 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { Text } from '@/ui/controls/Text';
-import type { ListHandle } from '@/ui/list/PagedList';
 import { Row } from '@/ui/Row';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { type LiveTurn, normalizeLiveTurns } from '@/voice/engine/liveTurns';
@@ -20,6 +19,13 @@ import { CallSheet, type SheetState } from './CallSheet';
 
 const MIN_HEIGHT = 160;
 const NO_TURNS: LiveTurn[] = [];
+/** Opens at the end, and stays there when something is said, unless the user has scrolled up to read. */
+const FOLLOW_AT_END = {
+  disabled: true,
+  startRenderingFromBottom: true,
+  autoscrollToBottomThreshold: 0.2,
+  animateAutoScrollToBottom: false,
+};
 
 export function TranscriptSheet({
   call,
@@ -28,7 +34,6 @@ export function TranscriptSheet({
 }: SheetState & { call: LiveVoiceController; name: string }) {
   const ui = useIosUiCopy(voiceTexts);
   const { transcript } = useCopy(getIosSurfaceLabelsCopy).live;
-  const list = useRef<ListHandle<LiveTurn>>(null);
   const [contentHeight, setContentHeight] = useState(0);
   // A closed sheet reads no turns, so that new words don't render it.
   const turns = normalizeLiveTurns(useStore(call, (state) => (sheet.visible ? state.turns : NO_TURNS)));
@@ -43,7 +48,6 @@ export function TranscriptSheet({
       })}
     >
       <SheetList<LiveTurn>
-        ref={list}
         tabIndex={0}
         data={turns}
         keyExtractor={({ id }) => id}
@@ -51,10 +55,8 @@ export function TranscriptSheet({
         gap={18}
         inset={12}
         empty={<EmptyState title={ui('Nothing said yet.')} />}
-        onContentSizeChange={(_, height) => {
-          setContentHeight(Math.floor(height));
-          list.current?.scrollToEnd({ animated: false });
-        }}
+        maintainVisibleContentPosition={FOLLOW_AT_END}
+        onContentSizeChange={(_, height) => setContentHeight(Math.floor(height))}
       />
     </CallSheet>
   );
