@@ -2,6 +2,7 @@ import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 import { getFileSize, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { textDocument } from './textDocument';
+import { getUploadLimit } from './uploadLimits';
 import { isUploadType, resolveMimeType } from './uploadTypes';
 
 /** A file from the library is on the web until it is downloaded. */
@@ -31,7 +32,9 @@ function decodeText(bytes: Uint8Array) {
 /** The service accepts no text files except CSV, so others, such as Markdown, become Word documents. */
 async function convertText<File extends NamedFile>(file: File): Promise<File> {
   const type = resolveMimeType(file);
-  if (isUploadType(type) || !TEXT_TYPE.test(type)) return file;
+  // Browsers have no type for most text files, or a wrong one: "App.ts" is a video.
+  const isText = TEXT_TYPE.test(type) || getUploadLimit(file.name).label === 'text';
+  if (isUploadType(type) || !isText) return file;
   const text = decodeText(await readFileBytes(file.uri));
   const { extension, mimeType, base64 } = textDocument(text);
   const place = { name: `text${extension}`, mimeType, folder: randomUuid() };
