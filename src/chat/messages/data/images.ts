@@ -24,7 +24,8 @@ export type ImageMention = {
 /** Matches an image such as `![Sea](https://a.example/sea.jpg "Title")`. */
 const MARKDOWN_IMAGE =
   /!\[(?:(?!!\[|\n[ \t]*\n)[^\]])*\]\(\s*(?:<([^\s>]+)>|((?:[^\s()]|\([^\s()]*\))+))(?:\s+(?:"[^"\n]*"|'[^'\n]*'))?\s*\)/;
-const MARKER = /\[IMAGE:([^[\]]+)\]/;
+/** An address has no spaces, unlike the words in a draft's "[IMAGE: A boat at dawn]". */
+const MARKER = /\[IMAGE:(\s*[^\s[\]]+\s*)\]/;
 /**
  * Matches a URL, and the word before it in "Image: https://a.example/sea.jpg". Chinese and Japanese sentences continue
  * without a space, so their punctuation also ends the URL.

@@ -80,9 +80,9 @@ const extractMarkers = (prose: string, onFound: OnFound) =>
     return '';
   });
 
-/** Matches a marker such as "[VIDEO:https://…]", but not "[VIDEO:x]" or "[MEDIA_GENERATING:x]". */
+/** Matches a marker such as "[VIDEO:https://…]", but not "[VIDEO:x]", "[AUDIO: Waves]" or "[MEDIA_GENERATING:x]". */
 const MARKER =
-  /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
+  /\[(?=VIDEO:https?:\/\/.|AUDIO(?:_|:\s*https?:\/\/)|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
 
 export function replaceMediaMarkers(
   prose: string,
