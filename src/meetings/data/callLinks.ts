@@ -1,3 +1,5 @@
+import { parseUrl } from '@/services/urls';
+
 const CALL_HOSTS = [
   ['Zoom', /zoom\.(?:us|com)/i],
   ['Google Meet', /meet\.google\.com/i],
@@ -17,7 +19,11 @@ export function findCallLink(text: string) {
   // The first link to Zoom may be that of a file for the calendar.
   const link = links.find(describeMeetingUrl) ?? links.find(detectPlatformFromUrl);
   if (!link) return text.trim();
-  return /^https?:/i.test(link) ? link : `https://${link}`;
+  const address = /^https?:/i.test(link) ? link : `https://${link}`;
+  // Outlook and Google Calendar link to a page of their own, which leads to the call.
+  const { searchParams } = parseUrl(address) ?? {};
+  const wrapped = searchParams?.get('url') ?? searchParams?.get('q') ?? '';
+  return detectPlatformFromUrl(wrapped) ? wrapped : address;
 }
 
 /** Returns the link's room or meeting, as an interface text and its placeholder's value. */

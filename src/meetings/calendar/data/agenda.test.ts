@@ -68,6 +68,7 @@ test('an attendee’s name and initials come from their name or address', () => 
 
 test.each([
   ['<p>Tides &AMP; <b>crew</b></p><br /><BR><p>Ropes</p>', 'Tides & crew\n\nRopes'],
+  ['<div>A\r\n</div>\r\n</div>\r\n<div>B</div>', 'A\n\nB'],
   ['<ul><li>Budget</li><li>Hiring</li></ul>', 'Budget\nHiring'],
   [
     'Read the draft<https://a.test/1> of Asha <asha@a.test>',

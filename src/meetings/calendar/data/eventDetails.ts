@@ -52,6 +52,7 @@ const ENTITIES: Record<string, string> = {
 /** Some calendars store descriptions as HTML. */
 export const toPlainText = (html: string | null) =>
   (html ?? '')
+    .replace(/\r\n?/g, '\n')
     .replace(/<br\s*\/?>|<\/(?:p|li|div|h\d)>/gi, '\n')
     // In plain text, Outlook writes links and addresses in such brackets.
     .replace(/<\/?[a-z][a-z\d]*(?:\s[^<>]*)?\/?>|<!--.*?-->/gis, ' ')

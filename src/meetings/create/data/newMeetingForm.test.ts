@@ -25,6 +25,11 @@ test.each([
     'Weekly: https://us02web.zoom.us/meeting/tZ1/ics?icsToken=a Join Zoom Meeting https://us02web.zoom.us/j/81',
     'https://us02web.zoom.us/j/81',
   ],
+  [
+    'https://eur01.safelinks.protection.outlook.com/?url=https%3A%2F%2Fteams.microsoft.com%2Fl%2Fmeetup-join%2F1%3Fc%3D2&data=05',
+    'https://teams.microsoft.com/l/meetup-join/1?c=2',
+  ],
+  ['https://www.google.com/url?q=https://us02web.zoom.us/j/81&sa=D', 'https://us02web.zoom.us/j/81'],
   ['We meet at meet.google.com/abc-defg-hij.', 'https://meet.google.com/abc-defg-hij'],
   [' tomorrow at nine ', 'tomorrow at nine'],
 ])('the notetaker gets the link in %j', (pasted, link) => {
