@@ -1,5 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { registerHost } from '@/services/alerts';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { prepareRun } from './prepareRun';
@@ -74,6 +76,19 @@ test('a star shows everywhere at once, is rolled back after a failure, and can b
   for (const _ of [1, 2])
     await act(() => result.current.favorite.mutateAsync({ recipeId, isFavorite: true }));
   await waitFor(() => expect(stars()).toEqual([true, true]));
+});
+
+test("new variables don't replace the values in a message that was sent with the recipe", async () => {
+  const { recipeId, result } = await show('Weekly harbour', { recipes: true });
+  const values = [{ name: 'city', value: 'Pune' }];
+  const chatKey = queryKeys.chats.detail('chat');
+  queryClient.setQueryData(chatKey, { messages: [{ recipe_metadata: { id: recipeId, variables: values } }] });
+  const variables = [{ id: 'v', name: 'day', label: 'Day', type: 'text' }];
+  await act(() => result.current.update.mutateAsync({ recipeId, updates: { variables } }));
+  await waitFor(() => expect(result.current.detail?.variables).toMatchObject([{ name: 'day' }]));
+  expect(queryClient.getQueryData(chatKey)).toMatchObject({
+    messages: [{ recipe_metadata: { variables: values } }],
+  });
 });
 
 test('a star and a deletion succeed although their responses are lost', async () => {

@@ -124,7 +124,8 @@ export const useUpdateRecipe = () =>
   useMutation({
     mutationFn: updateRecipe,
     onSuccess(recipe, { updates }) {
-      const changes = Object.entries(recipe).filter(([name]) => name in updates);
+      // Messages that were sent with the recipe have its id too, but their `variables` are the values that were entered.
+      const changes = Object.entries(recipe).filter(([name]) => name in updates && name !== 'variables');
       showChange(recipe.id, Object.fromEntries(changes));
       queryClient.setQueryData(detailKey(recipe.id), recipe);
       refreshRecipes();

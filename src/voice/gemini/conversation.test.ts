@@ -1,7 +1,9 @@
+import { createStore } from '@/services/createStore';
 import { settle } from '@/testing/testClock';
 import { testConversation } from '@/testing/testConversation';
 import { createTestGeminiCall, speechOf } from '@/testing/testGeminiCall';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
+import type { BridgeOptions } from '@/voice/tasks/bridge/bridge';
 import type { GeminiWorld } from './geminiWorld';
 
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}));
@@ -247,6 +249,26 @@ test('notes wait until nobody is speaking, and until the previous note is answer
   modelEnds();
   await clock.pass(400);
   expect(notes()).toHaveLength(2);
+});
+
+test("a task hears when its request is sent to the model, which is only after the user's words are answered", async () => {
+  const onSent = jest.fn();
+  let tasks: BridgeOptions | undefined;
+  const { clock, speak, hear, modelSays, modelEnds, notes } = await startCall(undefined, {
+    createTaskBridge(options) {
+      tasks = options;
+      return { onCustomToolCall: async () => ({ status: 'ok' }), activeTask: createStore(null), close() {} };
+    },
+  });
+  speak();
+  hear('Great, thanks');
+  tasks?.announceOperationalEvent('May I?', 'mail', onSent);
+  await clock.pass(5000);
+  expect([notes().length, onSent.mock.calls.length]).toEqual([0, 0]);
+  modelSays('Sure');
+  modelEnds();
+  await clock.pass(1000);
+  expect([notes().length, onSent.mock.calls.length]).toEqual([1, 1]);
 });
 
 test('a note that the user interrupts before it is spoken is repeated once', async () => {

@@ -12,7 +12,7 @@ export function startTasks(gemini: Gemini, call: Call): Stop {
     state,
     getConversation: () => call.conversation,
     addOperationalContext: (text, about) => queueNote(call, 'silent', text, about),
-    announceOperationalEvent: (text, about) => queueNote(call, 'spoken', text, about),
+    announceOperationalEvent: (text, about, onSent) => queueNote(call, 'spoken', text, about, onSent),
     ensureChatId: () => ensureChatId(gemini, call),
   });
   call.runTaskTool = tasks.onCustomToolCall;

@@ -83,15 +83,24 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
  * Asks the model to tell the user something. `about` is the id of a task's request to the user, such as an approval.
  * While the model is speaking, a text about that waits, as the user may still answer in the chat.
  */
-export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
-  addNote(call, text);
+export function announceOperationalEvent(
+  call: GptLiveCall | null,
+  text: string,
+  about?: string,
+  onSent?: () => void,
+) {
+  const say = () => {
+    addNote(call, text);
+    makeModelSay(call, withReplyLanguageText(text));
+    onSent?.();
+  };
   if (about) call?.waitingRequests.delete(about);
-  if (about && call?.engine.state.snapshot().isModelSpeaking) call.waitingRequests.set(about, text);
-  else makeModelSay(call, withReplyLanguageText(text));
+  if (about && call?.engine.state.snapshot().isModelSpeaking) call.waitingRequests.set(about, say);
+  else say();
 }
 
 export function sayWaitingRequests(call: GptLiveCall) {
-  for (const text of call.waitingRequests.values()) makeModelSay(call, withReplyLanguageText(text));
+  for (const say of call.waitingRequests.values()) say();
   call.waitingRequests.clear();
 }
 

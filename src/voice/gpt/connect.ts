@@ -142,7 +142,7 @@ function openTasks(call: GptLiveCall) {
     state,
     getConversation: () => call.conversation,
     addOperationalContext: (text, about) => addOperationalContext(call, text, about),
-    announceOperationalEvent: (text, about) => announceOperationalEvent(call, text, about),
+    announceOperationalEvent: (text, about, onSent) => announceOperationalEvent(call, text, about, onSent),
     ensureChatId: async () => call.conversation.chatId ?? openChat(call),
   });
 }

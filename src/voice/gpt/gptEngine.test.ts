@@ -411,12 +411,15 @@ test('hanging up ends a call at once, and the next can begin while the service i
 test("a task's request waits until the model is silent, and is dropped if it was answered in the chat", async () => {
   const { clock, remote, sent } = await connected();
   await clock.pass(300);
-  remote.tasks.announceOperationalEvent('May I send it?', 'mail');
-  remote.tasks.announceOperationalEvent('Which day?', 'day');
+  const onSent = jest.fn();
+  remote.tasks.announceOperationalEvent('May I send it?', 'mail', onSent);
+  remote.tasks.announceOperationalEvent('Which day?', 'day', onSent);
   remote.tasks.addOperationalContext('The mail is settled.', 'mail');
   expect(sent.map(({ content }) => content)).toEqual(['The mail is settled.']);
+  expect(onSent).not.toHaveBeenCalled();
   remote.output = 0;
   await clock.pass(1200);
+  expect(onSent).toHaveBeenCalledTimes(1);
   expect(sent.slice(1).map(({ content }) => content)).toEqual([expect.stringContaining('Which day?')]);
 });
 

@@ -65,8 +65,8 @@ export type GptLiveCall = CallChat & {
 
   /** The latest notes to the model, which the service receives with each delegation. */
   operational: string[];
-  /** Texts about a task's request to the user, by the id of the request. They wait until the model is silent. */
-  waitingRequests: Map<string, string>;
+  /** Makes the model say a task's request to the user, by the id of the request. Waits until the model is silent. */
+  waitingRequests: Map<string, () => void>;
   lastHeardAt: number;
   /** Whether the user has told the model to stop. It then counts as silent without a pause. */
   isInterrupted: boolean;

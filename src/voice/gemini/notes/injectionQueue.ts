@@ -17,6 +17,8 @@ export type InjectionNote = {
   about?: string;
   /** Whether the note was queued again, as the model couldn't say it. */
   isRepeated?: boolean;
+  /** Called each time a "spoken" note is sent. */
+  onSent?: () => void;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
 /** `turnComplete`: whether the model should speak now. */

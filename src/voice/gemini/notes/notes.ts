@@ -27,8 +27,9 @@ export function queueNote(
   channel: InjectionChannel,
   text: string,
   about?: InjectionNote['about'],
+  onSent?: InjectionNote['onSent'],
 ) {
-  if (call) call.noteQueue = enqueueInjection(call.noteQueue, { channel, text, about });
+  if (call) call.noteQueue = enqueueInjection(call.noteQueue, { channel, text, about, onSent });
 }
 
 export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
@@ -61,6 +62,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
     // If the model doesn't say these notes, `setPhase` queues them again.
     if (turnComplete) awaitReply(gemini, link);
     link.notesToSay = notesToSay;
+    for (const { onSent } of notesToSay) onSent?.();
     quietSince = null;
   });
 }

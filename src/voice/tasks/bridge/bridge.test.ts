@@ -109,6 +109,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
       await settle();
     },
     clock,
+    conversation,
     turns,
     spoken,
     silent,
@@ -208,6 +209,25 @@ test("only the user's own words can approve something, even if their transcript 
   const second = allow();
   await call.clock.pass(3000);
   expect(await second).toMatchObject({ status: 'error' });
+});
+
+test('what the user is still saying when the model is told to ask for approval approves nothing', async () => {
+  let tellModel = () => {};
+  const call = openCall({
+    announceOperationalEvent(_text, _about, onSent = tellModel) {
+      tellModel = onSent;
+    },
+  });
+  await call.run(APPROVAL);
+  const sentence: SpokenTurn = { role: 'user', transcript: 'Great,' };
+  call.conversation.push(sentence);
+  tellModel();
+  sentence.transcript = 'Great, thanks.';
+  const response = call.tool('respond_to_task', { decision: 'allow' });
+  await call.clock.pass(3000);
+  expect([(await response).status, call.answerApproval.mock.calls]).toEqual(['error', []]);
+  call.say('Yes, send it.');
+  expect(await call.tool('respond_to_task', { decision: 'allow' })).toMatchObject({ status: 'ok' });
 });
 
 test('a repeated tool call runs once, and its id is rejected for another request', async () => {

@@ -18,8 +18,8 @@ import type { voiceOrders } from '../orders';
 export type BridgeOptions = {
   /** Tells the model something without asking it to speak. Replaces an unsent note `about` the same thing. */
   addOperationalContext: (text: string, about?: string) => void;
-  /** Asks the model to tell the user something. */
-  announceOperationalEvent: (text: string, about?: string) => void;
+  /** Asks the model to tell the user something. The text may wait; `onSent` is called when the model gets it. */
+  announceOperationalEvent: (text: string, about?: string, onSent?: () => void) => void;
   ensureChatId: () => Promise<string | null>;
   getContext?: () => VoiceTurnRequest['context'];
   getTurns: () => SpokenTurn[];
@@ -63,10 +63,11 @@ export type Bridge = {
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
   /**
-   * By the `callId` of an approval: all that the user had said when it was requested. Until they say more, they can't
-   * have approved it.
+   * By the `callId` of an approval: how often the user had spoken when it was requested, and later when the model was
+   * told to ask for it. Until they speak again, they can't have approved it. The end of a sentence that they had begun
+   * before doesn't count.
    */
-  userWordsAtRequest: Map<string, string>;
+  userTurnsAtRequest: Map<string, number>;
   /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;
   startNextTaskSoon: () => void;
@@ -76,11 +77,8 @@ export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.
 
 export const runOf = (bridge: Bridge, id: string) => bridge.runs.get(taskOf(bridge, id)?.clientTaskId ?? id);
 
-export const wordsOfUser = ({ call }: Bridge) =>
-  call
-    .getTurns()
-    .flatMap(({ role, transcript }) => (role === 'user' ? transcript.trim() : []))
-    .join('\n');
+export const countUserTurns = ({ call }: Bridge) =>
+  call.getTurns().filter(({ role, transcript }) => role === 'user' && transcript.trim()).length;
 
 /** The run continues at the service. */
 export function stopFollowing(run?: TaskRun) {
@@ -114,7 +112,9 @@ export function updateOrders({ runs, state, world }: Bridge) {
 
 export function applyOutcome(bridge: Bridge, { state, narration, hasEnded }: VoiceFrameOutcome) {
   bridge.state.set(state);
-  if (narration?.channel === 'spoken') bridge.call.announceOperationalEvent(narration.text, narration.about);
-  else if (narration) bridge.call.addOperationalContext(narration.text, narration.about);
+  const { channel, text = '', about } = narration ?? {};
+  const noteUserTurns = () => about && bridge.userTurnsAtRequest.set(about, countUserTurns(bridge));
+  if (channel === 'spoken') bridge.call.announceOperationalEvent(text, about, noteUserTurns);
+  else if (channel) bridge.call.addOperationalContext(text, about);
   if (hasEnded) bridge.startNextTaskSoon();
 }

@@ -11,12 +11,12 @@ import type { VoiceTask } from '../voiceTask';
 import {
   applyOutcome,
   type Bridge,
+  countUserTurns,
   releaseRun,
   runOf,
   stopFollowing,
   type TaskRun,
   taskOf,
-  wordsOfUser,
 } from './bridge';
 import { sendEarlySteers } from './steers';
 
@@ -126,8 +126,8 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
 
   const requestedApproval = frame.type === 'approval_request' && asText(frame.callId);
   // Only what the user says after the request can be their answer.
-  if (requestedApproval && !bridge.userWordsAtRequest.has(requestedApproval))
-    bridge.userWordsAtRequest.set(requestedApproval, wordsOfUser(bridge));
+  if (requestedApproval && !bridge.userTurnsAtRequest.has(requestedApproval))
+    bridge.userTurnsAtRequest.set(requestedApproval, countUserTurns(bridge));
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;

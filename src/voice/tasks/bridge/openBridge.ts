@@ -47,7 +47,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     world,
     state,
     runs: new Map(),
-    userWordsAtRequest: new Map(),
+    userTurnsAtRequest: new Map(),
     isClosed: false,
     startNextTaskSoon,
   };

@@ -24,7 +24,7 @@ import {
   VOICE_TASK_STATUS_TOOL,
 } from '../voiceTaskTools';
 import { titleOrTask } from '../voiceWork';
-import { type Bridge, runOf, stopFollowing, taskOf, wordsOfUser } from './bridge';
+import { type Bridge, countUserTurns, runOf, stopFollowing, taskOf } from './bridge';
 import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
@@ -46,7 +46,7 @@ const TRANSCRIPT_LAG_MS = 3000;
 /** Without new words of the user, the model would be approving its own question. */
 function hasUserSpokenSince(bridge: Bridge, callId: string) {
   const { clock } = bridge.world;
-  const hasSpoken = () => wordsOfUser(bridge) !== (bridge.userWordsAtRequest.get(callId) ?? '');
+  const hasSpoken = () => countUserTurns(bridge) > (bridge.userTurnsAtRequest.get(callId) ?? 0);
   const deadline = clock.now() + TRANSCRIPT_LAG_MS;
   return new Promise<boolean>((resolve) => {
     const check = () => {
