@@ -251,7 +251,13 @@ function FencedCode({ node: { content, sourceInfo = '' } }: NodeProps) {
   );
 }
 
+/** Tells the app whether a diagram is higher than its frame. */
+const REPORT_HEIGHT = `<script>new ResizeObserver(() => {
+ReactNativeWebView.postMessage(String(document.documentElement.scrollHeight > innerHeight + 1));
+}).observe(document.body)</script>`;
+
 function EmbeddedMermaidBlock({ code }: { code: string }) {
+  const [isScrollable, setScrollable] = useState(false);
   const { colorMode } = useTheme();
   const window = useWindowDimensions();
   const height = Math.round(Math.max(360, Math.min(720, 0.7 * window.height, 0.62 * window.width)));
@@ -260,7 +266,9 @@ function EmbeddedMermaidBlock({ code }: { code: string }) {
       <SandboxedPage
         kind="document"
         title={useCopy(getCanvasToolbarCopy).typeLabels.mermaid}
-        html={wrapHtmlWithCsp(buildMermaidTemplate(code, colorMode === 'dark'))}
+        html={wrapHtmlWithCsp(buildMermaidTemplate(code, colorMode === 'dark')) + REPORT_HEIGHT}
+        onMessage={(text) => setScrollable(text === 'true')}
+        isScrollable={isScrollable}
         style={styles.fill}
       />
     </View>
