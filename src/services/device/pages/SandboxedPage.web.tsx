@@ -113,7 +113,7 @@ const RECONNECT_MS = 3000;
 /** Never add "allow-same-origin", which would let the page access the session. */
 const ALLOWANCES = {
   widget: 'allow-scripts',
-  document: 'allow-scripts allow-forms allow-modals',
+  document: 'allow-scripts allow-forms allow-modals allow-pointer-lock',
   editor: 'allow-scripts',
 };
 
