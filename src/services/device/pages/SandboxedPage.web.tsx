@@ -176,6 +176,8 @@ export function SandboxedPage(props: SandboxedPageProps) {
   return (
     <View style={style}>
       <iframe
+        // A changed `srcDoc` would add a step to the browser's back button.
+        key={html}
         ref={frame}
         title={title}
         sandbox={ALLOWANCES[kind]}
