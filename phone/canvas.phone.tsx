@@ -58,6 +58,14 @@ test('a user opens a project, edits and exports a document, and runs a page', as
   await endPage('Seal counter');
   await press('Try again');
   await page('Seal counter');
+
+  await press('Close canvas');
+  await say('Start a logbook');
+  const diagram = await page('Diagram');
+  expect(diagram.props.nestedScrollEnabled).toBe(false);
+  // The diagram is higher than its frame.
+  fireEvent(diagram, 'message', { nativeEvent: { data: 'true' } });
+  await until('scrolling within it', async () => (await page('Diagram')).props.nestedScrollEnabled);
 });
 
 test('the projects of a chat are listed even if its documents load late', async () => {

@@ -250,6 +250,22 @@ test('a page can’t send private pictures to other hosts, nor run a hidden scri
   expect(requested.filter((url) => /base64|script/.test(url))).toEqual([]);
 });
 
+test('a page stays open when its scripts lead to a part of it', async ({ page, open }) => {
+  const code = `<input aria-label="Name">
+    <button onclick="history.pushState(null, '', '#prices'); this.textContent = 'Noted'">Prices</button>
+    <button onclick="location.href = '#contact'">Contact</button>
+    <h2 id="contact" style="margin-top: 3000px">Harbour office</h2>`;
+  const site = { type: 'html', title: 'Tides', code };
+  await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
+  const tides = canvasPage(page, 'Tides');
+  await tides.getByRole('textbox').fill('Ines');
+  await tides.getByRole('button', { name: 'Prices' }).click();
+  await expect(tides.getByRole('button', { name: 'Noted' })).toBeVisible();
+  await tides.getByRole('button', { name: 'Contact' }).click();
+  await expect(tides.getByText('Harbour office')).toBeInViewport();
+  await expect(tides.getByRole('textbox')).toHaveValue('Ines');
+});
+
 test('a hosted site is shown live until its code is edited; a letter is scaled to the screen', async ({
   page,
   open,

@@ -380,6 +380,45 @@ test('a document stays at the same place when the user edits it, or looks at ano
   await expect(day(Number(number))).toBeInViewport();
 });
 
+test('code stays at the same place when the user edits it', async ({ page, open }) => {
+  // Every third line is wrapped.
+  const lines = Array.from(
+    { length: 300 },
+    (_, at) => `insert ${at} ${at % 3 ? '' : 'harbour '.repeat(30)};`,
+  );
+  const sql = { type: 'code', language: 'sql', title: 'Ports', code: lines.join('\n') };
+  const canvas = await prepareCanvas(page, await open('/'), [sql]);
+  await page.goto(canvas.address);
+  const shownCode = page.getByRole('dialog').getByText('insert 0 ');
+  const place = () => shownCode.evaluate((text) => text.getBoundingClientRect().top);
+  await expect(shownCode).toBeVisible();
+  const start = await place();
+  await shownCode.hover();
+  await page.mouse.wheel(0, 6000);
+  await expect.poll(place).toBe(start - 6000);
+
+  await topButton(page, 'Edit').click();
+  const edited = await codeEditor(page).evaluate((field) => field.scrollTop);
+  expect(Math.abs(edited - 6000)).toBeLessThan(300);
+  await topButton(page, 'Done').click();
+  await expect.poll(async () => Math.abs((await place()) - start + 6000)).toBeLessThan(300);
+});
+
+test('a link in a document leads to its heading', async ({ page, open }) => {
+  const chapters = ['Überblick', '2. Food & drink'].map(
+    (title) => `## ${title}\n\n${'Text.\n\n'.repeat(60)}`,
+  );
+  const guide = `[Overview](#überblick) and [food](#2-food--drink)\n\n${chapters.join('')}`;
+  const canvas = await prepareCanvas(page, await open('/'), [{ ...NOTES, code: guide }]);
+  await page.goto(canvas.address);
+  const food = page.getByRole('heading', { name: 'Food' });
+  await page.getByRole('link', { name: 'Overview' }).click();
+  await expect(page.getByRole('heading', { name: 'Überblick' })).toBeInViewport();
+  await expect(food).not.toBeInViewport();
+  await page.getByRole('link', { name: 'food' }).press('Enter');
+  await expect(food).toBeInViewport();
+});
+
 test('if a chat opens with two versions of a document, the canvas asks which one to keep', async ({
   page,
   open,

@@ -59,7 +59,8 @@ export function describeCode({ code, language }: Pick<ExtractedCode, 'code'> & {
 }
 
 export const titleFromMarkdown = (text: string) =>
-  firstGroup(/^#\s+(.+)/m, text) || currentIosUiText(chatTexts, 'Document');
+  stripInlineMarkdownDecoration(firstGroup(/^#\s+(.+)/m, text) ?? '') ||
+  currentIosUiText(chatTexts, 'Document');
 
 const DECORATIONS: [RegExp, string][] = [
   [/\*\*(\S|\S[^*]*\S)\*\*/g, '$1'],

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { withPlainMarks } from '@/services/device/input/plainMarks';
 import { useTheme } from '@/theme/ThemeProvider';
 import { centredColumn } from '@/ui/centredColumn';
 import { Text } from '@/ui/controls/Text';
@@ -43,7 +44,7 @@ export function CanvasCodeEditor({ code, language, isProse, autoFocusOnDesktop, 
         value={code}
         onChangeText={(next) => {
           setWasEdited(true);
-          onCodeChange(next);
+          onCodeChange(isProse ? next : withPlainMarks(code, next));
         }}
         placeholder={writeCode}
         autoCapitalize="none"

@@ -2,18 +2,15 @@ import { useDeferredValue } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SyntaxHighlightedCodeInner } from '@/markdown/components/code/SyntaxHighlightedCode';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReadingPosition } from './readingPosition';
-
-/** Read-only code can't find out which line is at its top. So it opens at the top, as do other views after it. */
-const FROM_THE_TOP = { findLine: () => 0, showLine: () => {} };
+import { useCodePosition } from './useCodePosition';
 
 export function CodeRenderer({ code, language }: { code: string; language?: string }) {
   const { colors, themeName, colorMode } = useTheme();
   // Keeps the highlighting from slowing down the typing in an editor next to it.
   const shown = useDeferredValue(code);
-  useReadingPosition(FROM_THE_TOP);
   return (
     <ScrollView
+      {...useCodePosition(shown)}
       tabIndex={0}
       // On Android, a selectable text takes the focus when it is tapped, and would be scrolled to its beginning or end.
       scrollsChildToFocus={false}

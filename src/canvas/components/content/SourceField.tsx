@@ -15,6 +15,8 @@ export function SourceField({ style, ...input }: TextInputProps) {
       hidesFocusRing
       weight="mono"
       autoCorrect={false}
+      // Otherwise, an iPhone adds spaces around a pasted word.
+      smartInsertDelete={false}
       {...cursorProps}
       {...tabIndents}
       {...input}

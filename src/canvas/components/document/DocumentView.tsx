@@ -34,7 +34,7 @@ import { ProtectedImage } from '@/media/components/ProtectedImage';
 import { useStore } from '@/services/createStore';
 // biome-ignore lint/plugin: The policy of a diagram's page blocks everything from other sites.
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
-import { mediaBaseUrl } from '@/services/links/links';
+import { mediaBaseUrl, openLink } from '@/services/links/links';
 import { onBackOnline } from '@/services/useNetworkStatus';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -79,8 +79,9 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   const { text, pictures } = extractPictures(unescapeMarkdownIfStringified(code));
   const { processedContent, expressions } = preprocessMath(text, false);
   // Keeps the reading position, also for the next view. `blockRef` gets each rendered block.
-  const { blockRef, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
+  const { blockRef, showHeading, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
   const look = useDocumentLook(hasComplexScript(text), blockRef);
+  const follow = (link: string) => (link.startsWith('#') ? showHeading(link) : openLink(link));
 
   return (
     <ScrollView
@@ -93,7 +94,11 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
       contentContainerStyle={[centredColumn, styles.content]}
     >
       <PicturesContext value={{ pictures, findPicture }}>
-        <StableMarkdown look={look} expressions={new Map(expressions.map((one) => [one.id, one]))}>
+        <StableMarkdown
+          look={look}
+          expressions={new Map(expressions.map((one) => [one.id, one]))}
+          onLink={follow}
+        >
           {processedContent}
         </StableMarkdown>
       </PicturesContext>
@@ -246,7 +251,13 @@ function FencedCode({ node: { content, sourceInfo = '' } }: NodeProps) {
   );
 }
 
+/** Tells the app whether a diagram is higher than its frame. */
+const REPORT_HEIGHT = `<script>new ResizeObserver(() => {
+ReactNativeWebView.postMessage(String(document.documentElement.scrollHeight > innerHeight + 1));
+}).observe(document.body)</script>`;
+
 function EmbeddedMermaidBlock({ code }: { code: string }) {
+  const [isScrollable, setScrollable] = useState(false);
   const { colorMode } = useTheme();
   const window = useWindowDimensions();
   const height = Math.round(Math.max(360, Math.min(720, 0.7 * window.height, 0.62 * window.width)));
@@ -255,7 +266,9 @@ function EmbeddedMermaidBlock({ code }: { code: string }) {
       <SandboxedPage
         kind="document"
         title={useCopy(getCanvasToolbarCopy).typeLabels.mermaid}
-        html={wrapHtmlWithCsp(buildMermaidTemplate(code, colorMode === 'dark'))}
+        html={wrapHtmlWithCsp(buildMermaidTemplate(code, colorMode === 'dark')) + REPORT_HEIGHT}
+        onMessage={(text) => setScrollable(text === 'true')}
+        isScrollable={isScrollable}
         style={styles.fill}
       />
     </View>

@@ -48,6 +48,12 @@ test.each([
     'x/def a():/y',
   ],
   [
+    'a hunk without “@@” under its file’s name',
+    'x/a/b',
+    patch('*** Begin Patch/*** Update File: f/ a/-b/+B/*** End Patch'),
+    'x/a/B',
+  ],
+  [
     'pairs in the format of a merge conflict',
     'a/  b/c',
     update(text('/<<<<<<< SEARCH/  b/=======/  B/>>>>>>> REPLACE/<<<<<<< SEARCH/c/=======/>>>>>>> REPLACE/')),

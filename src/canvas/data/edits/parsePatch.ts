@@ -107,9 +107,15 @@ function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const fileLine = lines.findIndex((line) => line.startsWith('*** Update File:'));
   const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) : fileLine + 1;
   if (start < 0) return [];
+  const body = lines.slice(start);
   const hunks: PatchHunk[] = [];
   let openHunk: PatchHunk | null = null;
-  for (const line of lines.slice(start)) {
+  // Models may leave out the "@@" of an only hunk.
+  if (!body.some((line) => line.startsWith('@@'))) {
+    openHunk = emptyHunk(HEADERLESS);
+    hunks.push(openHunk);
+  }
+  for (const line of body) {
     if (line.startsWith('@@')) {
       openHunk = emptyHunk(fileLine < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
       hunks.push(openHunk);

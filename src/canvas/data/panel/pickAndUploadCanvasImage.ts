@@ -5,8 +5,7 @@ import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { bytesToBase64 } from '@/services/base64';
 import { getFileSize, readFileBytes } from '@/services/device/files/localFiles';
 import { pickPhotos } from '@/services/device/files/pickers';
-import { getCurrentSession } from '@/services/session/session';
-import { untilUserChange } from '@/services/session/userChange';
+import { signedInUserId, untilUserChange } from '@/services/session/userChange';
 import { CANVAS_IMAGE_MAX_BYTES, inferMimeFromUri, refuse } from './uploadCanvasImage';
 
 /**
@@ -21,7 +20,7 @@ export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null
     if (picked === 'refused') return refuse(copy.photoAccessNeeded, copy.photoAccessDescription);
     const [photo] = picked;
     if (!photo) return null;
-    if (!(await getCurrentSession())) return refuse(copy.signInRequired, copy.signInDescription);
+    if (!signedInUserId()) return refuse(copy.signInRequired, copy.signInDescription);
 
     // The picker reports the size from before the image was compressed.
     const size = await getFileSize(photo.uri);

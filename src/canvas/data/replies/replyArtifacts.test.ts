@@ -3,7 +3,7 @@ import type { ProjectFile } from '../harnessProject';
 import { detectUserCanvasIntent } from './canvasIntent';
 import { parseCanvasOpen } from './canvasOpenMarker';
 import { pickProjectOpenTarget } from './projectArtifact';
-import { findArtifactToOpen, findCanvasArtifactForMessage } from './replyArtifacts';
+import { canvasOpenFallback, findArtifactToOpen, findCanvasArtifactForMessage } from './replyArtifacts';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const fenced = (language: string, code: string) => `\`\`\`${language}\n${code}\n\`\`\`\n`;
@@ -114,6 +114,10 @@ test.each([
   expect(
     findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, mayOpenPages: true, aiMode })?.type,
   ).toBe(type);
+});
+
+test('the marks of a bold heading aren’t part of the document’s title', () => {
+  expect(canvasOpenFallback(null, 'm', '# **Travel plan**\n\nBy train.')?.title).toBe('Travel plan');
 });
 
 test('a README opens with its commands', () => {

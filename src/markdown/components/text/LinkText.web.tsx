@@ -7,7 +7,9 @@ const opensInBrowser = (href = '') => /^(?:https?|mailto|tel):/i.test(href);
 
 /** An `a` element, so that the browser shows the link's address and its usual menu for links. */
 export function LinkText({ href, children }: LinkTextProps) {
-  const { styles, openLink } = useMarkdown();
+  const { styles, openLink, blockRef } = useMarkdown();
+  // A document knows where its headings are, and follows links to them. A reply doesn't.
+  const isFollowed = opensInBrowser(href) || (blockRef && href?.startsWith('#'));
   const { color, textDecorationLine = 'none' }: TextStyle = styles.link;
   const open = (event: MouseEvent) => {
     event.preventDefault();
@@ -16,7 +18,7 @@ export function LinkText({ href, children }: LinkTextProps) {
   };
   return (
     <a
-      href={opensInBrowser(href) ? href : undefined}
+      href={isFollowed ? href : undefined}
       target="_blank"
       rel="noopener noreferrer"
       onClick={open}

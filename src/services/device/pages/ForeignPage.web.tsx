@@ -30,7 +30,7 @@ export function ForeignPage({ ref, url, title, onLoad, style }: ForeignPageProps
         src={url}
         title={title}
         sandbox={isOurs(url) ? ALLOWANCES : FOREIGN_ALLOWANCES}
-        allow="autoplay; encrypted-media; fullscreen; picture-in-picture"
+        allow="autoplay; clipboard-write; encrypted-media; fullscreen; picture-in-picture"
         referrerPolicy="strict-origin-when-cross-origin"
         onLoad={onLoad}
         style={{ border: 'none', width: '100%', height: '100%' }}

@@ -19,10 +19,9 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
  * - `postToParent` hands over the port, and later links to open and files to save. Only this way does WebKit pass on the
  * user's press, which the app needs to open a tab.
  *
- * Both are bound, so that the page can't get hold of the port. A link to "#end" would load the app's own address into
- * the frame, so the script follows it. `replace` scrolls there again at each press, and adds no step to the browser's
- * back button. Without "refuse-drops", a script of public/index.html, a dropped file would
- * replace the page.
+ * Both are bound, so that the page can't get hold of the port. The script follows links such as "#end": `replace`
+ * scrolls there again at each press, and adds no step to the browser's back button. Without "refuse-drops", a script of
+ * public/index.html, a dropped file would replace the page.
  *
  * The page can open a link only while a press is being handled: after that, the event's phase is 0. A press on a form's
  * button is over when the form's "submit" event follows, so that one counts as well.
@@ -103,6 +102,12 @@ whileInert(HTMLFormElement, 'reportValidity', 'requestSubmit');
 for (const field of [HTMLInputElement, HTMLTextAreaElement, HTMLSelectElement]) whileInert(field, 'reportValidity');
 window.__takeFocus = () => takeFocus?.();`;
 
+/**
+ * Without this, a script's "#contact" or "login.html" would mean an address of the app, which would replace the page.
+ * Now the first scrolls, and the second fails, as on phones.
+ */
+const OWN_ADDRESS = '<base href="about:srcdoc">';
+
 /** An iframe counts as well, because it may contain an editor. */
 const isWriting = () =>
   document.activeElement?.matches('input, textarea, iframe, [contenteditable="true"]') ?? false;
@@ -113,7 +118,7 @@ const RECONNECT_MS = 3000;
 /** Never add "allow-same-origin", which would let the page access the session. */
 const ALLOWANCES = {
   widget: 'allow-scripts',
-  document: 'allow-scripts allow-forms allow-modals',
+  document: 'allow-scripts allow-forms allow-modals allow-pointer-lock',
   editor: 'allow-scripts',
 };
 
@@ -176,11 +181,15 @@ export function SandboxedPage(props: SandboxedPageProps) {
   return (
     <View style={style}>
       <iframe
+        // A changed `srcDoc` would add a step to the browser's back button.
+        key={html}
         ref={frame}
         title={title}
         sandbox={ALLOWANCES[kind]}
         allow={kind === 'document' ? 'autoplay; fullscreen' : undefined}
-        srcDoc={createBridge(key, kind === 'document' ? ASK_FOR_FOCUS : '') + html}
+        srcDoc={
+          (kind === 'document' ? createBridge(key, ASK_FOR_FOCUS) + OWN_ADDRESS : createBridge(key)) + html
+        }
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />
     </View>
