@@ -4,7 +4,7 @@ import cjkFriendly from 'markdown-it-cjk-friendly';
 import {
   endItem,
   endTable,
-  fixSubItems,
+  fixLineStarts,
   readLiteralCharacters,
   separateRules,
 } from '@/markdown/data/fixMistakes';
@@ -20,8 +20,8 @@ const parser = new MarkdownIt({ html: true }).use(cjkFriendly);
 parser.normalizeLink = (url) => url;
 parser.normalizeLinkText = (text) => text;
 parser.validateLink = () => true;
-parser.core.ruler.after('normalize', 'sub_items', (state) => {
-  state.src = fixSubItems(state.src);
+parser.core.ruler.after('normalize', 'line_starts', (state) => {
+  state.src = fixLineStarts(state.src);
 });
 parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
   alt: ['paragraph', 'blockquote', 'list'],

@@ -60,6 +60,7 @@ test.each([
   ['2 * 3 * 4 ', '2 * 3 * 4'],
   ['so *slanted* and **bold**', 'so *slanted* and **bold**'],
   ['on [date] at <place>', 'on [date\\] at \\<place>'],
+  [' high', '- >160 high', '- >160|'],
   ['\tb', '```\na    b\n```', '```\na|\n```'],
   ['\n\nnote', '1. one\n\nnote\n\n2. two', '1. one|\n2. two'],
   ['\nnew', '1. one\n2. new\n3. two', '1. one|\n1. two'],

@@ -20,10 +20,16 @@ const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 /** Matches a numbered item above a bullet that is indented by only two or three spaces. */
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
+/**
+ * Matches what is before the ">" of ">140: high" and "- > 500 users", which would otherwise become quotations without
+ * their ">". At the beginning of a line, "> 5" with a space is a quotation, and so is ">5" below a line such as ">Hi".
+ */
+const BEFORE_COMPARISON =
+  /^(?:[ \t]*(?:[-*+]|\d{1,9}[.)])[ \t]+(?=> ?=? ?\p{Sc}?\d)|(?<!^ {0,3}>(?!=?\p{Sc}?\d).*\n) {0,3}(?=>=?\p{Sc}?\d))/gmu;
 
 /** A quick check that has to match all mistakes that `fixMistakes` corrects. */
 const MAY_HAVE_MISTAKES =
-  /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
+  /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}|^[-*+\d.) \t]*>/m;
 
 export function fixMistakes(state: StateCore) {
   if (!MAY_HAVE_MISTAKES.test(state.src)) return;
@@ -38,16 +44,19 @@ export function fixMistakes(state: StateCore) {
       )
       .replace(ADDRESS_WITH_SPACES, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
   );
-  state.src = fixSubItems(fixed);
+  state.src = fixLineStarts(fixed);
 }
 
 /**
- * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too,
- * or the first edit would move them out.
+ * Keeps the ">" of comparisons, and moves bullets that aren't indented far enough into the numbered item above them. The
+ * document editor uses this too, or the first edit would remove the ">" and move the bullets out.
  */
-export function fixSubItems(text: string) {
+export function fixLineStarts(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
-  return SHORT_INDENT.test(text) && !hasIndentedCode ? changeProse(text, indentSubItems) : text;
+  const fixed = text.includes('>')
+    ? changeProse(text, (prose) => prose.replace(BEFORE_COMPARISON, '$&\\'))
+    : text;
+  return SHORT_INDENT.test(fixed) && !hasIndentedCode ? changeProse(fixed, indentSubItems) : fixed;
 }
 
 const withHtmlLists = (prose: string) =>
