@@ -4,6 +4,7 @@ import cjkFriendly from 'markdown-it-cjk-friendly';
 import {
   endItem,
   endTable,
+  endTextAtBullet,
   fixLineStarts,
   readLiteralCharacters,
   separateRules,
@@ -31,6 +32,7 @@ parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 // Corrections of `markdownParser`. Without them, an edit would change what it shows.
 parser.block.ruler.before('table', 'end_table', endTable, { alt: ['blockquote'] });
 parser.block.ruler.before('table', 'end_item', endItem, { alt: ['paragraph'] });
+parser.block.ruler.before('lheading', 'end_text', endTextAtBullet);
 parser.core.ruler.after('block', 'separate_rules', separateRules);
 // Other asterisks than those in "12*800" and "x**2" need no correction, as they are written back in their place.
 parser.inline.ruler.before(

@@ -61,6 +61,8 @@ test.each([
   ['so *slanted* and **bold**', 'so *slanted* and **bold**'],
   ['on [date] at <place>', 'on [date\\] at \\<place>'],
   [' high', '- >160 high', '- >160|'],
+  ['s', 'Regards\n--\nAnn', 'Regard|\n--\nAnn'],
+  ['s', 'Notes\n\n- \n- ', 'Note|\n- \n- '],
   ['\tb', '```\na    b\n```', '```\na|\n```'],
   ['\n\nnote', '1. one\n\nnote\n\n2. two', '1. one|\n2. two'],
   ['\nnew', '1. one\n2. new\n3. two', '1. one|\n1. two'],

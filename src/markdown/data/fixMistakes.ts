@@ -26,10 +26,12 @@ const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
  */
 const BEFORE_COMPARISON =
   /^(?:[ \t]*(?:[-*+]|\d{1,9}[.)])[ \t]+(?=> ?=? ?\p{Sc}?\d)|(?<!^ {0,3}>(?!=?\p{Sc}?\d).*\n) {0,3}(?=>=?\p{Sc}?\d))/gmu;
+/** Matches the "--" above a signature, which would otherwise make "Best regards," a heading. */
+const SIGNATURE_DASHES = /^ {0,3}(?=--[ \t]*$)/gm;
 
 /** A quick check that has to match all mistakes that `fixMistakes` corrects. */
 const MAY_HAVE_MISTAKES =
-  /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}|^[-*+\d.) \t]*>/m;
+  /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}|^[-*+\d.) \t]*>|^ {0,3}--[ \t]*$/m;
 
 export function fixMistakes(state: StateCore) {
   if (!MAY_HAVE_MISTAKES.test(state.src)) return;
@@ -48,13 +50,14 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Keeps the ">" of comparisons, and moves bullets that aren't indented far enough into the numbered item above them. The
- * document editor uses this too, or the first edit would remove the ">" and move the bullets out.
+ * Keeps the ">" of comparisons and the "--" above signatures, and moves bullets that aren't indented far enough into the
+ * numbered item above them. The document editor uses this too, or the first edit would remove the signs and move the
+ * bullets out.
  */
 export function fixLineStarts(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
-  const fixed = text.includes('>')
-    ? changeProse(text, (prose) => prose.replace(BEFORE_COMPARISON, '$&\\'))
+  const fixed = />|--[ \t]*$/m.test(text)
+    ? changeProse(text, (prose) => prose.replace(BEFORE_COMPARISON, '$&\\').replace(SIGNATURE_DASHES, '$&\\'))
     : text;
   return SHORT_INDENT.test(fixed) && !hasIndentedCode ? changeProse(fixed, indentSubItems) : fixed;
 }
@@ -111,6 +114,27 @@ export function separateRules(state: StateCore) {
     rule.map = text.map && [text.map[1], text.map[1] + 1];
     return [end, rule];
   });
+}
+
+/** Ends a text at an empty bullet below it. Otherwise, the "-" would make the text a heading. */
+export function endTextAtBullet(state: StateBlock, start: number, end: number) {
+  const isEmptyBullet = (line: number) => {
+    const indent = (state.sCount[line] ?? 0) - state.blkIndent;
+    const textStart = (state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0);
+    return indent >= 0 && indent < 4 && /^-[ \t]*$/.test(state.src.slice(textStart, state.eMarks[line]));
+  };
+  const { parentType } = state;
+  const endsText = state.md.block.ruler.getRules('paragraph');
+  let line = start + 1;
+  state.parentType = 'paragraph';
+  while (line < end && !state.isEmpty(line) && !isEmptyBullet(line)) {
+    if (endsText.some((rule) => rule(state, line, end, true))) break;
+    line++;
+  }
+  state.parentType = parentType;
+  if (line >= end || !isEmptyBullet(line)) return false;
+  state.md.block.tokenize(state, start, line);
+  return true;
 }
 
 /** Ends a table at a line without "|". `silent` is set when the parser asks whether a line ends the block above it. */
