@@ -26,12 +26,18 @@ const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
  */
 const BEFORE_COMPARISON =
   /^(?:[ \t]*(?:[-*+]|\d{1,9}[.)])[ \t]+(?=> ?=? ?\p{Sc}?\d)|(?<!^ {0,3}>(?!=?\p{Sc}?\d).*\n) {0,3}(?=>=?\p{Sc}?\d))/gmu;
+/**
+ * Matches what is before "[Ann]: Hello!". If a single word follows the label, markdown would take it for the address of
+ * links, and hide the line.
+ */
+const LABELLED_WORD =
+  /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)*(?=\[(?!\^)[^[\]\n]+\]:[ \t]*\n?[ \t]*(?=\S)(?![a-z][\w+.-]*:\S|[/#<]|\S*\.[a-z]{2}))/gim;
 /** Matches the "--" above a signature, which would otherwise make "Best regards," a heading. */
 const SIGNATURE_DASHES = /^ {0,3}(?=--[ \t]*$)/gm;
 
 /** A quick check that has to match all mistakes that `fixMistakes` corrects. */
 const MAY_HAVE_MISTAKES =
-  /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}|^[-*+\d.) \t]*>|^ {0,3}--[ \t]*$/m;
+  /^ {0,3}##|^[ \t]*<li>|\](?:\(http|:)|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}|^[-*+\d.) \t]*>|^ {0,3}--[ \t]*$/m;
 
 export function fixMistakes(state: StateCore) {
   if (!MAY_HAVE_MISTAKES.test(state.src)) return;
@@ -40,6 +46,7 @@ export function fixMistakes(state: StateCore) {
       .replace(HEADING_WITHOUT_SPACE, '$1 ')
       .replace(BOLD_WITH_SPACES, '$1**$2**')
       .replace(SIGNATURE_LINE, '$1\\')
+      .replace(LABELLED_WORD, '$&\\')
       .replace(
         NOTE_KIND,
         (_, quote, first, rest) => `${quote}**${first.toUpperCase()}${rest.toLowerCase()}**`,

@@ -258,6 +258,17 @@ test('empty bullets directly below a text stay bullets', () => {
   );
 });
 
+test('a single word after a label isn’t the address of a link', () => {
+  const text =
+    '[Ann]: Hello!\n[Bob]:\nHi (waves)\n\n- [Time]: 10:30\n- [Seat]: N/A\n\n[Ann]: Bye [1]\n\n[1]: https://a.test';
+  expect(blocksOf(read(text)).map(withMarks)).toEqual([
+    '[Ann]: Hello!|[Bob]:|Hi (waves)',
+    '[Time]: 10:30',
+    '[Seat]: N/A',
+    '[Ann]: Bye 1',
+  ]);
+});
+
 test('all items of a list have the same direction', () => {
   const text = '1. **اختر** لغة\n2. Python سهلة\n3. C++\n\n> Shalom שלום\n\n- one\n- two';
   const directions = [...arrive(text)].map((document) =>
