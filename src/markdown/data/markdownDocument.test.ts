@@ -165,6 +165,10 @@ describe.each([
   ['| A |\n|---|\n| a \\| b |', '<th>A</th><td>a | b</td>'],
   ['- a\n- b\n**Cons**\n- c', 'ab<b>Cons</b>c'],
   ['\\\\nas\\a, C:\\Users\\<you>\\a', '\\\\nas\\a, C:\\Users\\<you>\\a'],
+  [
+    'In **C:\\Users\\Ann Lee\\.ssh** or %APPDATA%\\.app, not \\_so\\_',
+    'In <b>C:\\Users\\Ann Lee\\.ssh</b> or %APPDATA%\\.app, not _so_',
+  ],
   ['A std::vector<std::string> is', 'A std::vector<std::string> is'],
   ['So ¯\\_(ツ)_/¯', 'So ¯\\_(ツ)_/¯'],
   ['詳細は*鈴木さん*が。`a`と`b`', '詳細は<i>鈴木さん</i>が。aとb'],
