@@ -4,7 +4,8 @@ import cjkFriendly from 'markdown-it-cjk-friendly';
 import {
   endItem,
   endTable,
-  fixSubItems,
+  endTextAtBullet,
+  fixLineStarts,
   readLiteralCharacters,
   separateRules,
 } from '@/markdown/data/fixMistakes';
@@ -20,8 +21,8 @@ const parser = new MarkdownIt({ html: true }).use(cjkFriendly);
 parser.normalizeLink = (url) => url;
 parser.normalizeLinkText = (text) => text;
 parser.validateLink = () => true;
-parser.core.ruler.after('normalize', 'sub_items', (state) => {
-  state.src = fixSubItems(state.src);
+parser.core.ruler.after('normalize', 'line_starts', (state) => {
+  state.src = fixLineStarts(state.src);
 });
 parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
   alt: ['paragraph', 'blockquote', 'list'],
@@ -31,6 +32,7 @@ parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 // Corrections of `markdownParser`. Without them, an edit would change what it shows.
 parser.block.ruler.before('table', 'end_table', endTable, { alt: ['blockquote'] });
 parser.block.ruler.before('table', 'end_item', endItem, { alt: ['paragraph'] });
+parser.block.ruler.before('lheading', 'end_text', endTextAtBullet);
 parser.core.ruler.after('block', 'separate_rules', separateRules);
 // Other asterisks than those in "12*800" and "x**2" need no correction, as they are written back in their place.
 parser.inline.ruler.before(

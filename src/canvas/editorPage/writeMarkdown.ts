@@ -84,7 +84,7 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
   // Within an item, a list such as "- a" or "1. a" follows on the next line. Others need a blank line: "2. a" would be
-  // read as text, and an empty "-" would underline a heading.
+  // read as text, and in other apps an empty "-" would underline a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';

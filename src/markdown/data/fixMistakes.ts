@@ -20,10 +20,24 @@ const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 /** Matches a numbered item above a bullet that is indented by only two or three spaces. */
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
+/**
+ * Matches what is before the ">" of ">140: high" and "- > 500 users", which would otherwise become quotations without
+ * their ">". At the beginning of a line, "> 5" with a space is a quotation, and so is ">5" below a line such as ">Hi".
+ */
+const BEFORE_COMPARISON =
+  /^(?:[ \t]*(?:[-*+]|\d{1,9}[.)])[ \t]+(?=> ?=? ?\p{Sc}?\d)|(?<!^ {0,3}>(?!=?\p{Sc}?\d).*\n) {0,3}(?=>=?\p{Sc}?\d))/gmu;
+/**
+ * Matches what is before "[Ann]: Hello!". If a single word follows the label, markdown would take it for the address of
+ * links, and hide the line.
+ */
+const LABELLED_WORD =
+  /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)*(?=\[(?!\^)[^[\]\n]+\]:[ \t]*\n?[ \t]*(?=\S)(?![a-z][\w+.-]*:\S|[/#<]|\S*\.[a-z]{2}))/gim;
+/** Matches the "--" above a signature, which would otherwise make "Best regards," a heading. */
+const SIGNATURE_DASHES = /^ {0,3}(?=--[ \t]*$)/gm;
 
 /** A quick check that has to match all mistakes that `fixMistakes` corrects. */
 const MAY_HAVE_MISTAKES =
-  /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
+  /^ {0,3}##|^[ \t]*<li>|\](?:\(http|:)|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}|^[-*+\d.) \t]*>|^ {0,3}--[ \t]*$/m;
 
 export function fixMistakes(state: StateCore) {
   if (!MAY_HAVE_MISTAKES.test(state.src)) return;
@@ -32,22 +46,27 @@ export function fixMistakes(state: StateCore) {
       .replace(HEADING_WITHOUT_SPACE, '$1 ')
       .replace(BOLD_WITH_SPACES, '$1**$2**')
       .replace(SIGNATURE_LINE, '$1\\')
+      .replace(LABELLED_WORD, '$&\\')
       .replace(
         NOTE_KIND,
         (_, quote, first, rest) => `${quote}**${first.toUpperCase()}${rest.toLowerCase()}**`,
       )
       .replace(ADDRESS_WITH_SPACES, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
   );
-  state.src = fixSubItems(fixed);
+  state.src = fixLineStarts(fixed);
 }
 
 /**
- * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too,
- * or the first edit would move them out.
+ * Keeps the ">" of comparisons and the "--" above signatures, and moves bullets that aren't indented far enough into the
+ * numbered item above them. The document editor uses this too, or the first edit would remove the signs and move the
+ * bullets out.
  */
-export function fixSubItems(text: string) {
+export function fixLineStarts(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
-  return SHORT_INDENT.test(text) && !hasIndentedCode ? changeProse(text, indentSubItems) : text;
+  const fixed = />|--[ \t]*$/m.test(text)
+    ? changeProse(text, (prose) => prose.replace(BEFORE_COMPARISON, '$&\\').replace(SIGNATURE_DASHES, '$&\\'))
+    : text;
+  return SHORT_INDENT.test(fixed) && !hasIndentedCode ? changeProse(fixed, indentSubItems) : fixed;
 }
 
 const withHtmlLists = (prose: string) =>
@@ -104,6 +123,27 @@ export function separateRules(state: StateCore) {
   });
 }
 
+/** Ends a text at an empty bullet below it. Otherwise, the "-" would make the text a heading. */
+export function endTextAtBullet(state: StateBlock, start: number, end: number) {
+  const isEmptyBullet = (line: number) => {
+    const indent = (state.sCount[line] ?? 0) - state.blkIndent;
+    const textStart = (state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0);
+    return indent >= 0 && indent < 4 && /^-[ \t]*$/.test(state.src.slice(textStart, state.eMarks[line]));
+  };
+  const { parentType } = state;
+  const endsText = state.md.block.ruler.getRules('paragraph');
+  let line = start + 1;
+  state.parentType = 'paragraph';
+  while (line < end && !state.isEmpty(line) && !isEmptyBullet(line)) {
+    if (endsText.some((rule) => rule(state, line, end, true))) break;
+    line++;
+  }
+  state.parentType = parentType;
+  if (line >= end || !isEmptyBullet(line)) return false;
+  state.md.block.tokenize(state, start, line);
+  return true;
+}
+
 /** Ends a table at a line without "|". `silent` is set when the parser asks whether a line ends the block above it. */
 export function endTable(state: StateBlock, line: number, _end: number, silent: boolean) {
   const isInTable = silent && (state.parentType as string) === 'table';
@@ -142,8 +182,8 @@ const LITERAL_CHARACTERS = new RegExp(
     /_{4,}|(?<![^\s/])_{2,3}(?=\/)|(?<=_\/)_{2,3}(?!\w)/,
     // The arm of "¯\_(ツ)_/¯".
     /(?<=¯)\\_|_(?=\/¯)/,
-    // Paths: "C:\Users\<you>\a" and "\\server\notes".
-    /(?<=\w)\\(?=<[\w -]*(?:>\\|>?$))|(?<![^\s("“])\\\\(?=[\w.-]+(?:\\|$))/,
+    // Paths: "C:\Users\<you>\a", "\\server\notes" and "C:\Users\me\.ssh".
+    /(?<=\w)\\(?=<[\w -]*(?:>\\|>?$))|(?<![^\s("“])\\\\(?=[\w.-]+(?:\\|$))|\\(?=\.)(?<=(?:\b[a-z]:|%\w{1,40}%|~)(?:\\[\w .-]{1,80}){0,20}\\)/,
   ]
     .map(({ source }) => source)
     .join('|'),

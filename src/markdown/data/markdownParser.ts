@@ -5,6 +5,7 @@ import {
   completeTables,
   endItem,
   endTable,
+  endTextAtBullet,
   fixMistakes,
   readLiteralCharacters,
   separateRules,
@@ -48,6 +49,7 @@ markdownParser.block.ruler.before('table', 'too_many_cells', showHugeTableAsText
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
 markdownParser.block.ruler.before('table', 'end_table', endTable, { alt: ['blockquote'] });
 markdownParser.block.ruler.before('table', 'end_item', endItem, { alt: ['paragraph'] });
+markdownParser.block.ruler.before('lheading', 'end_text', endTextAtBullet);
 markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
   alt: ['paragraph', 'reference', 'blockquote', 'list'],
 });

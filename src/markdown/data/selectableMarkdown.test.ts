@@ -45,6 +45,8 @@ test.each([
   ['```\ncode\n```', false],
   ['---', false],
   ['- [ ] to do', false],
+  // Markdown reads the day as the number of another list.
+  ['- 3. Oktober\n- 25. Dezember', false],
   // The second line of the item would begin below its bullet.
   [`- ${'a long item '.repeat(4)}`, false],
 ])('%j can be shown as one selectable text: %s', (text, expected) =>

@@ -1,5 +1,5 @@
 import { readMarkdown } from './markdownDocument';
-import type { MarkdownNode, MarkdownNodeType } from './markdownNodes';
+import { isList, type MarkdownNode, type MarkdownNodeType } from './markdownNodes';
 import { selectsAnyText } from './selectsAnyText';
 
 export type SelectableSpan = { text: string; code?: boolean; bold?: boolean; italic?: boolean };
@@ -79,8 +79,14 @@ const otherMarks = /[`|]|https?:|%%MATH_|\[\d|^[ \t]*>|\]\(/m;
 /** About as many characters as fit on one line of a list item. A second line wouldn't be indented. */
 const MAX_ITEM_LENGTH = 36;
 
+/** Whether an item such as "- 3. Oktober" begins with another list, whose number this view would leave out. */
+const beginsWithList = ({ type, children: [first] }: MarkdownNode) =>
+  type === 'list_item' && first !== undefined && isList(first.type);
 const isPlain = (node: MarkdownNode): boolean =>
-  plainTypes.includes(node.type) && !node.attributes.task && node.children.every(isPlain);
+  plainTypes.includes(node.type) &&
+  !node.attributes.task &&
+  !beginsWithList(node) &&
+  node.children.every(isPlain);
 const hasLongItem = (node: MarkdownNode) => textLength(node) > MAX_ITEM_LENGTH;
 const textLength = ({ content, children }: MarkdownNode): number =>
   children.reduce((length, child) => length + textLength(child), content.length);

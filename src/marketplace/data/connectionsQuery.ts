@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
-import { fetchAgentConnections } from './agentConnections';
+import { queryClient } from '@/services/queryClient';
+import { type AgentConnections, type ConnectedApp, fetchAgentConnections } from './agentConnections';
 
 export const AGENT_CONNECTIONS_KEY = ['agent-connections'];
 
@@ -15,6 +16,18 @@ export const agentConnectionsQuery = queryOptions({
   refetchOnMount: false,
   retry: (failures, error) => failures < 2 && !isPermanentFailure(error),
 });
+
+/** Call this after an app was disconnected, so that nothing counts it as connected until the list has loaded again. */
+export function removeConnection(connectedAccountId: string) {
+  const withoutApp = (apps: ConnectedApp[]) =>
+    apps.filter((app) => app.connectedAccountId !== connectedAccountId);
+  queryClient.setQueryData(
+    AGENT_CONNECTIONS_KEY,
+    (lists?: AgentConnections) =>
+      lists && { ...lists, connected: withoutApp(lists.connected), pending: withoutApp(lists.pending) },
+  );
+  void queryClient.invalidateQueries({ queryKey: AGENT_CONNECTIONS_KEY });
+}
 
 export function useConnectionCounts() {
   const { data } = useQuery(agentConnectionsQuery);

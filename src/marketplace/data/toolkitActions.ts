@@ -4,6 +4,7 @@ import { patch, stopAll } from '@/services/watchStores';
 import { disconnectAgentTool } from './agentConnections';
 import { RETURN_LINK } from './connectCallbackUrl';
 import { type ConnectionResult, createConnectFlow } from './connectFlow';
+import { removeConnection } from './connectionsQuery';
 import { createRefreshBursts } from './refreshBursts';
 import { markAsDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
@@ -75,6 +76,7 @@ export function createToolkitActions() {
           return false;
         }
         markAsDisconnected(slug);
+        removeConnection(connectedAccountId);
         void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
         return true;
       }),

@@ -4,6 +4,7 @@ import { queryClient } from '@/services/queryClient';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, signInNewUser } from '@/testing/testUser';
+import { agentConnectionsQuery } from './connectionsQuery';
 import { createToolkitActions } from './toolkitActions';
 import { TOOLKITS_KEY, toolCategoryOptions, useToolsMarketplace } from './toolkitCatalogue';
 
@@ -30,6 +31,19 @@ test('a category’s label comes from the app, or else from the service, or else
     'deep sea',
   ]);
   expect(toolCategoryOptions(tabs.slice(2), [], 'en')).toHaveLength(12);
+});
+
+test('an app that was disconnected in the catalogue is no longer listed anywhere, even if the catalogue has closed', async () => {
+  await signInNewUser({ connectedApps: true });
+  const lists = await queryClient.fetchQuery(agentConnectionsQuery);
+  const [app] = lists.connected;
+  const actions = createToolkitActions();
+  const stop = actions.start();
+  const disconnected = actions.disconnect(app?.slug ?? '', app?.connectedAccountId ?? '');
+  stop();
+  await disconnected;
+  expect(lists.connected).toHaveLength(1);
+  expect(queryClient.getQueryData(agentConnectionsQuery.queryKey)?.connected).toEqual([]);
 });
 
 describe('connecting', () => {

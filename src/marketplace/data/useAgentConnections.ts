@@ -1,11 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useStore } from '@/services/createStore';
-import { queryClient } from '@/services/queryClient';
 import { useAuth } from '@/services/session/AuthProvider';
-import { type AgentConnections, disconnectAgentTool } from './agentConnections';
+import { disconnectAgentTool } from './agentConnections';
 import { createConnectFlow } from './connectFlow';
-import { AGENT_CONNECTIONS_KEY, agentConnectionsQuery } from './connectionsQuery';
+import { agentConnectionsQuery, removeConnection } from './connectionsQuery';
 
 async function disconnectApp(connectedAccountId: string) {
   try {
@@ -14,15 +13,7 @@ async function disconnectApp(connectedAccountId: string) {
     console.warn('Error disconnecting app:', error);
     return false;
   }
-  queryClient.setQueryData(
-    AGENT_CONNECTIONS_KEY,
-    (lists?: AgentConnections) =>
-      lists && {
-        ...lists,
-        connected: lists.connected.filter((app) => app.connectedAccountId !== connectedAccountId),
-      },
-  );
-  void queryClient.invalidateQueries({ queryKey: AGENT_CONNECTIONS_KEY });
+  removeConnection(connectedAccountId);
   return true;
 }
 
