@@ -11,7 +11,7 @@ export type FailureMeaning = 'gone' | 'notAllowed' | 'signedOut' | 'offline' | '
 
 export function classifyFailure(error: unknown): FailureMeaning {
   if (isNotFound(error)) return 'gone';
-  const { httpStatus, status = httpStatus, code } = asRecord(error);
+  const { httpStatus, status, code } = asRecord(error);
   // The errors of Supabase's table client have a Postgres code instead of a status: 42501 is "insufficient privilege".
   if (httpStatus === 403 || code === '42501') return 'notAllowed';
   if (httpStatus === 401 || error instanceof NotAuthenticatedError) return 'signedOut';
