@@ -48,6 +48,20 @@ test.each([
     'x/def a():/y',
   ],
   [
+    'an item for a named list',
+    '<p>/<ul>/  <li>a',
+    patch('*** Update File: f/@@ <ul>/+  <li>b'),
+    '<p>/<ul>/  <li>b/  <li>a',
+  ],
+  ['an item before the end of its list', '[/  a/]/x', patch('@@ ]/+  b'), '[/  a/  b/]/x'],
+  [
+    'a function before a named one',
+    '/def a():/  x',
+    patch('@@ def a():/+def b():/+  y'),
+    '/def b():/  y/def a():/  x',
+  ],
+  ['new lines for an empty document', '', patch('*** Update File: f/@@/+x'), 'x/'],
+  [
     'pairs in the format of a merge conflict',
     'a/  b/c',
     update(text('/<<<<<<< SEARCH/  b/=======/  B/>>>>>>> REPLACE/<<<<<<< SEARCH/c/=======/>>>>>>> REPLACE/')),
@@ -168,6 +182,12 @@ test.each([
     'a',
     patch('@@/+x'),
     missed('[headerless patch]: nothing tells where the new lines belong', { start: 0, end: 0 }),
+  ],
+  [
+    'added lines under a name that occurs twice',
+    'x/a/a',
+    patch('*** Update File: f/@@ a/+b'),
+    missed('@@ a: nothing tells where the new lines belong', { start: 0, end: 0 }),
   ],
   ['only added lines', 'a', patch('+x'), missed('No valid unified-diff hunks found.', null)],
   [
