@@ -60,6 +60,7 @@ test.each([
     patch('@@ def a():/+def b():/+  y'),
     '/def b():/  y/def a():/  x',
   ],
+  ['a first hunk without “@@”', 'a/b/c', patch('*** Update File: f/ a/-b/+B/@@/-c/+C'), 'a/B/C'],
   ['new lines for an empty document', '', patch('*** Update File: f/@@/+x'), 'x/'],
   [
     'pairs in the format of a merge conflict',
