@@ -48,6 +48,14 @@ test.each([
     'x/def a():/y',
   ],
   [
+    'pairs in the format of a merge conflict',
+    'a/  b/c',
+    update(text('/<<<<<<< SEARCH/  b/=======/  B/>>>>>>> REPLACE/<<<<<<< SEARCH/c/=======/>>>>>>> REPLACE/')),
+    'a/  B/',
+  ],
+  ['a deleted table row', '|a|/|-|/|b|/|c|', update(pair('|b|', '')), '|a|/|-|/|c|'],
+  ['a deleted row with other spacing', '|a|/|-|/|  b |/|c|', update(pair('| b |', '')), '|a|/|-|/|c|'],
+  [
     'an item for a named list',
     '<p>/<ul>/  <li>a',
     patch('*** Update File: f/@@ <ul>/+  <li>b'),
@@ -62,14 +70,6 @@ test.each([
   ],
   ['a first hunk without “@@”', 'a/b/c', patch('*** Update File: f/ a/-b/+B/@@/-c/+C'), 'a/B/C'],
   ['new lines for an empty document', '', patch('*** Update File: f/@@/+x'), 'x/'],
-  [
-    'pairs in the format of a merge conflict',
-    'a/  b/c',
-    update(text('/<<<<<<< SEARCH/  b/=======/  B/>>>>>>> REPLACE/<<<<<<< SEARCH/c/=======/>>>>>>> REPLACE/')),
-    'a/  B/',
-  ],
-  ['a deleted table row', '|a|/|-|/|b|/|c|', update(pair('|b|', '')), '|a|/|-|/|c|'],
-  ['a deleted row with other spacing', '|a|/|-|/|  b |/|c|', update(pair('| b |', '')), '|a|/|-|/|c|'],
   ['bare lines, the context without its space', 'a/b', patch('a/-b/+B'), 'a/B'],
   [
     'only the first file',
