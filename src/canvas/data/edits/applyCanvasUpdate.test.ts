@@ -61,6 +61,21 @@ test.each([
   ],
   ['a deleted table row', '|a|/|-|/|b|/|c|', update(pair('|b|', '')), '|a|/|-|/|c|'],
   ['a deleted row with other spacing', '|a|/|-|/|  b |/|c|', update(pair('| b |', '')), '|a|/|-|/|c|'],
+  [
+    'an item for a named list',
+    '<p>/<ul>/  <li>a',
+    patch('*** Update File: f/@@ <ul>/+  <li>b'),
+    '<p>/<ul>/  <li>b/  <li>a',
+  ],
+  ['an item before the end of its list', '[/  a/]/x', patch('@@ ]/+  b'), '[/  a/  b/]/x'],
+  [
+    'a function before a named one',
+    '/def a():/  x',
+    patch('@@ def a():/+def b():/+  y'),
+    '/def b():/  y/def a():/  x',
+  ],
+  ['a first hunk without “@@”', 'a/b/c', patch('*** Update File: f/ a/-b/+B/@@/-c/+C'), 'a/B/C'],
+  ['new lines for an empty document', '', patch('*** Update File: f/@@/+x'), 'x/'],
   ['bare lines, the context without its space', 'a/b', patch('a/-b/+B'), 'a/B'],
   [
     'only the first file',
@@ -174,6 +189,12 @@ test.each([
     'a',
     patch('@@/+x'),
     missed('[headerless patch]: nothing tells where the new lines belong', { start: 0, end: 0 }),
+  ],
+  [
+    'added lines under a name that occurs twice',
+    'x/a/a',
+    patch('*** Update File: f/@@ a/+b'),
+    missed('@@ a: nothing tells where the new lines belong', { start: 0, end: 0 }),
   ],
   ['only added lines', 'a', patch('+x'), missed('No valid unified-diff hunks found.', null)],
   [

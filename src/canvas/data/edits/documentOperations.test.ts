@@ -63,6 +63,21 @@ test.each([
   expect(applyDocumentOperations(INTRO, operations(...list))).toMatchObject({ markdown, appliedCount: 2 });
 });
 
+test('texts after the same block keep their order, and are inserted only once', () => {
+  const list = operations(
+    ['insert_after_block', HEADING, 'One.'],
+    ['replace_block', HEADING, '# A longer title'],
+    ['insert_after_block', HEADING, 'Two.'],
+    ['insert_after_block', HEADING, 'Two.'],
+  );
+  const markdown = '# A longer title\n\nOne.\n\nTwo.\n\nHello world.';
+  expect(applyDocumentOperations(INTRO, list)).toMatchObject({ markdown, appliedCount: 3 });
+
+  const [one, , two] = list;
+  const again = applyDocumentOperations('# Intro\n\nOne.\n\nTwo.', [one, two]);
+  expect(again).toMatchObject({ appliedCount: 0, alreadyAppliedCount: 2 });
+});
+
 test('an invalid operation fails alone, and one that was applied before changes nothing', () => {
   const list = operations(
     ['delete_block', 'intro'],

@@ -8,8 +8,11 @@ export type DocumentOperationsResult = {
   failedTargets: string[];
 };
 
-/** A document, cut around one block. `gap` is the white space at the end of the block. */
-type Cut = { before: string; block: string; gap: string; after: string };
+/**
+ * A document, cut around one block. `gap` is the white space at the end of the block, and `added` what earlier
+ * operations have inserted after it.
+ */
+type Cut = { before: string; block: string; gap: string; added: string; after: string };
 
 /** Whether a text ends with these words: "a bobcat" doesn't end with "cat". */
 const endsWithWords = (text: string, content: string) =>
@@ -35,11 +38,16 @@ const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = 
     if (endsWithWords(before.trimEnd(), content)) return {};
     return { before: `${before}${before.endsWith('\n') ? '' : '\n'}${content}\n\n` };
   },
-  insert_after_block({ gap, after }, content) {
-    if (startsWithWords(after.trimStart(), content)) return {};
+  insert_after_block({ gap, added, after }, content) {
+    if (endsWithWords(added, content)) return {};
+    if (startsWithWords(after.trimStart(), content)) {
+      const end = after.indexOf(content) + content.length;
+      return { added: added + after.slice(0, end), after: after.slice(end) };
+    }
+    const above = gap + added;
     return {
-      after:
-        missingLineBreaks(gap.at(-1), gap.at(-2)) + content + missingLineBreaks(after[0], after[1]) + after,
+      added: added + missingLineBreaks(above.at(-1), above.at(-2)) + content,
+      after: missingLineBreaks(after[0], after[1]) + after,
     };
   },
 };
@@ -51,6 +59,8 @@ const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = 
 export function applyDocumentOperations(markdown: string, operations: unknown[]): DocumentOperationsResult {
   const { blocks } = parseMarkdownDocument(markdown);
   const result = { appliedCount: 0, alreadyAppliedCount: 0, failedTargets: [] as string[] };
+  /** The length of `added` for each block, so that several texts after the same block keep their order. */
+  const addedLengths = new Map<object, number>();
   let text = markdown;
 
   for (const operation of operations.map(asRecord)) {
@@ -64,14 +74,15 @@ export function applyDocumentOperations(markdown: string, operations: unknown[])
       continue;
     }
 
-    const cut = cutAround(text, block.startOffset, block.endOffset);
+    const cut = cutAround(text, block.startOffset, block.endOffset, addedLengths.get(block));
     const next = { ...cut, ...apply(cut, content) };
-    const changed = next.before + next.block + next.gap + next.after;
+    const changed = next.before + next.block + next.gap + next.added + next.after;
     result[changed === text ? 'alreadyAppliedCount' : 'appliedCount']++;
 
     // The block's new position doesn't include what was inserted before or after it.
     block.startOffset = next.before.length;
-    block.endOffset = changed.length - next.after.length;
+    block.endOffset = changed.length - next.after.length - next.added.length;
+    addedLengths.set(block, next.added.length);
     for (const later of blocks.slice(blocks.indexOf(block) + 1)) {
       later.startOffset += changed.length - text.length;
       later.endOffset += changed.length - text.length;
@@ -81,13 +92,14 @@ export function applyDocumentOperations(markdown: string, operations: unknown[])
   return { ...result, markdown: result.appliedCount > 0 ? withNormalizedSpacing(text) : markdown };
 }
 
-function cutAround(text: string, start: number, end: number): Cut {
+function cutAround(text: string, start: number, end: number, addedLength = 0): Cut {
   const block = text.slice(start, end).trimEnd();
   return {
     before: text.slice(0, start),
     block,
     gap: text.slice(start + block.length, end),
-    after: text.slice(end),
+    added: text.slice(end, end + addedLength),
+    after: text.slice(end + addedLength),
   };
 }
 

@@ -122,6 +122,12 @@ function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
     } else if (line.startsWith('*** End')) openHunk = null;
     else if (line.startsWith('*** ')) break;
     else if (openHunk) addLine(openHunk, line);
+    else if (hunks.length === 0 && isMarked(line) && !isUnifiedFileHeaderLine(line)) {
+      // Models may leave out the first "@@".
+      openHunk = emptyHunk(HEADERLESS);
+      hunks.push(openHunk);
+      addLine(openHunk, line);
+    }
   }
   return hunks.map(withOldCount);
 }

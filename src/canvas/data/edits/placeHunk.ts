@@ -9,7 +9,7 @@ import {
   reindentReplacement,
   restoreQuotes,
 } from './lineSearch';
-import { HEADERLESS, type PatchHunk } from './parsePatch';
+import type { PatchHunk } from './parsePatch';
 
 const PATCH_NEAR_LINES = 6;
 
@@ -31,10 +31,12 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   const hintLine = findHintLine(lines, hunk.rawHeader);
   const expectedLine = hintLine ?? Math.max(0, headerLine(hunk) + lineDelta);
 
-  if (oldLines.length === 0 && hunk.rawHeader === HEADERLESS)
-    return { status: 'missed', reason: `${HEADERLESS}: nothing tells where the new lines belong` };
   if (oldLines.length === 0) {
-    const start = Math.min(lines.length, expectedLine);
+    const isNumbered = /^@@\s+-\d/.test(hunk.rawHeader);
+    if (!isNumbered && hintLine === null && !lines.every(isBlank))
+      return { status: 'missed', reason: `${hunk.rawHeader}: nothing tells where the new lines belong` };
+    const start =
+      hintLine === null ? Math.min(lines.length, expectedLine) : besideHint(lines, hintLine, newLines);
     return matchExactly(lines, newLines)(start)
       ? { status: 'alreadyApplied' }
       : { status: 'found', start, replacement: newLines };
@@ -98,6 +100,16 @@ function findHintLine(lines: string[], header: string): number | null {
     lines.length - 1,
   );
   return other === undefined ? (line ?? null) : null;
+}
+
+/**
+ * New lines belong below the line that the header names: an item goes into its list. They only go above it if just the
+ * line there has their indentation, as with a new function before "def render():".
+ */
+function besideHint(lines: string[], hintLine: number, newLines: string[]) {
+  const indent = indentOf(newLines.find((line) => !isBlank(line)) ?? '');
+  const fits = (line = '') => isBlank(line) || indentOf(line) === indent;
+  return !fits(lines[hintLine + 1]) && fits(lines[hintLine - 1]) ? hintLine : hintLine + 1;
 }
 
 /** The hunk counts as applied if its new lines occur exactly once, and the lines that it replaces are gone. */

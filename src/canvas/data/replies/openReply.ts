@@ -94,7 +94,7 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
   const replyText = sanitizeForCanvas(finalAnswerOf(reply.content));
   const linksToProject = linkedProject(reply) !== 'none';
-  // The file may be one that the user has attached.
+  // If the reply has no attachments, the file is from another one.
   const mayBeOwnFile = reply.attachments?.length && !hasTabOfOtherReply(canvas, recovered);
   const isFromOtherReply = !linksToProject && replyText !== '' && !mayBeOwnFile;
   return canvasOpenFallback(isFromOtherReply ? null : recovered, reply.messageId, replyText, linksToProject);

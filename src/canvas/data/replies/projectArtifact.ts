@@ -16,6 +16,9 @@ const isMarkdown = ({ path, mime }: ProjectFile) =>
   /\.(?:mdx?|markdown)$/i.test(path) || mime === 'text/markdown';
 const lastPart = (path: string) => path.slice(path.lastIndexOf('/') + 1);
 
+/** Files that the user has attached are stored as "uploads/<uuid>-notes.md". */
+const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
+
 const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
   file,
   as: isPage(file) || file.mime === 'text/html' ? 'html' : isMarkdown(file) ? 'markdown' : 'code',
@@ -23,14 +26,14 @@ const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
 
 /**
  * Picks the file that the canvas opens: the entry page if somebody has written it (`entryAuthored`), else a document,
- * else another page or text.
+ * else another page or text. Never picks a file that the user has attached, as that isn't a result.
  */
 export function pickProjectOpenTarget({
   files,
   entry,
   entryAuthored,
 }: ProjectListing): ProjectOpenTarget | null {
-  const texts = files.filter(({ kind }) => kind === 'text');
+  const texts = files.filter(({ kind, path }) => kind === 'text' && !STORED_NAME.test(lastPart(path)));
   const entryPage = entryAuthored && texts.find(({ path }) => path === entry);
   if (entryPage) return targetFor(entryPage);
 
@@ -76,9 +79,7 @@ export async function recoverHarnessProjectArtifact(
   };
 }
 
-const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
-
-/** Uploaded files are stored as "<uuid>-notes.md". This restores the user's name for such a file. */
+/** Restores the user's name for a file that the user has attached. */
 export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: LibraryProjectId) {
   if (!tab.id.startsWith('harness-file:') || !STORED_NAME.test(tab.title)) return tab;
   // The id is "harness-file:CHAT:PROJECT:PATH", or "harness-file:CHAT:PATH" for the chat's own project.

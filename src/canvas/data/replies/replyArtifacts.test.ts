@@ -175,6 +175,7 @@ test.each([
   [false, ['index.html', 'a.md', 'docs/README.md'], 'docs/README.md'],
   [false, ['index.html', 'a.txt', 'about.html'], 'about.html'],
   [false, ['index.html', 'a.pdf'], undefined],
+  [false, ['uploads/0a1b2c3d-0000-4000-8000-0123456789ab-notes.md', 'a.pdf'], undefined],
 ])('with an authored entry: %s, of %j opens %s', (entryAuthored, paths, opened) => {
   const file = (path: string): ProjectFile => ({
     path,
