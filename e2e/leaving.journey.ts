@@ -1,8 +1,10 @@
 import { button, topButton } from './support/button';
+import { composerField } from './support/composer';
 import { goByDrawer } from './support/drawer';
 import { followLink } from './support/followLink';
 import { chooseCaptions, startCall, typeIntoCall } from './support/liveCall';
 import { requestAs } from './support/requestAs';
+import { pressSetting } from './support/settings';
 import { expect, test } from './test';
 
 test('before the app returns to a call, it asks about an unsaved form', async ({ page, open, look }) => {
@@ -67,5 +69,21 @@ test('the sheet of an upcoming meeting closes with its screen', async ({ page, o
   await expect(page).toHaveURL('/');
   await goByDrawer(page, 'Meetings');
   await expect(topButton(page, /^Crew briefing/)).toBeVisible();
+  await expect(sheet).toBeHidden();
+});
+
+test('the sheet of a setting closes with its screen', async ({ page, open }) => {
+  await open('/');
+  await goByDrawer(page, 'Meetings');
+  await expect(topButton(page, 'New meeting')).toBeVisible();
+  await page.goBack();
+  await pressSetting(page, 'Theme');
+  const sheet = page.getByRole('dialog', { name: /theme/i });
+  await expect(sheet).toBeVisible();
+  await page.goForward();
+  await expect(page).toHaveURL('/meetings');
+  await expect(sheet).toBeHidden();
+  await page.goBack();
+  await expect(composerField(page)).toBeVisible();
   await expect(sheet).toBeHidden();
 });

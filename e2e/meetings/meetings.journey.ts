@@ -285,6 +285,26 @@ test('a citation in the summary opens its line far down the transcript', async (
   }).toPass({ intervals: [100], timeout: 20_000 });
 });
 
+test('a copy of the whole page contains each line of a transcript, in order', async ({ page, open }) => {
+  await open('/meetings', { meetings: { count: 1, lines: 300 } });
+  await press(page, /^Briefing before the weekend/);
+  await page.getByRole('tab', { name: 'Transcript' }).click();
+  const firstTime = page.getByText('00:02', { exact: true });
+  await expect(firstTime).toBeVisible();
+  // The list then shows later lines in the elements of the first ones.
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 6000);
+  await expect(firstTime).toBeHidden();
+
+  await page.keyboard.press('ControlOrMeta+A');
+  await expect(async () => {
+    const copied = await page.evaluate(() => String(getSelection()));
+    const times = copied.match(/^\d+:\d\d$/gm)?.map((time) => Number(time.replace(':', ''))) ?? [];
+    expect(times).toHaveLength(269);
+    expect(times).toEqual(times.toSorted((one, other) => one - other));
+  }).toPass({ timeout: 5000 });
+});
+
 test('a chat about a meeting cites it, and the citation opens its line', async ({ page, open }) => {
   // Simulates Firefox, which goes back later than the router expects.
   await page.addInitScript(() => {

@@ -201,6 +201,9 @@ test('media steps have their own settings, and one of several pictures can be ma
 
   const retried = page.waitForRequest('**/api/chat/plan/execute');
   await topButton(page, 'Retry item 2').click();
+  // The later steps run again, too.
+  await expect(page.getByText('The new results will replace the current ones.')).toBeVisible();
+  await topButton(page, 'Run plan').click();
   expect((await retried).postDataJSON()).toMatchObject({
     startAtKey: 'stills',
     plan: { steps: { 1: { fanout_only: ['shot-2'] } } },

@@ -46,6 +46,7 @@ export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: Audi
     <Pressable
       accessibilityLabel={isPlaying ? copy.pause : copy.play}
       disabled={phase !== 'ready'}
+      switchesBack
       onPress={playback.togglePlaying}
       disabledOpacity={1}
       style={[styles.button, cover ? styles.cover : circle]}

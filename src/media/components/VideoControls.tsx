@@ -31,6 +31,7 @@ export function VideoControls({ playback }: { playback: ReturnType<typeof create
         size={64}
         fill="rgba(0, 0, 0, 0.6)"
         label={isPlaying ? copy.pause : copy.play}
+        switchesBack
         onPress={playback.togglePlaying}
       />
 
@@ -44,6 +45,7 @@ export function VideoControls({ playback }: { playback: ReturnType<typeof create
             size={20}
             color={WHITE}
             label={isMuted ? copy.unmute : copy.mute}
+            switchesBack
             onPress={playback.toggleMuted}
           />
           <Text weight="medium" scaled={false} style={styles.clock}>

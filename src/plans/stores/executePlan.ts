@@ -171,7 +171,7 @@ function addNotesToNextStep({ state, saver }: PlanCardSession, startAtKey: strin
 }
 
 /** The steps before the first one to run keep their outputs. */
-function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
+function resetSteps(card: PlanCardSession, { executionMode, startAtKey }: RunOptions) {
   addNotesToNextStep(card, startAtKey);
   const { plan, outputs: before, run } = card.state.snapshot();
   const keys = plan.steps.map(({ key }) => key);
@@ -187,6 +187,7 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
     outputs,
     ignoresRunsEndedBefore: timeAfterEarlierRuns(card),
     runState: 'running',
+    executionMode,
     pause: null,
     error: null,
     // For some seconds, the service may still report the last run.

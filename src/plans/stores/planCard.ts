@@ -8,6 +8,7 @@ import {
   type CardRun,
   lastStepEndTime,
   type PlanCardRunState,
+  type PlanExecutionMode,
   type PlanPausePoint,
   runIdOf,
 } from '../data/run/runState';
@@ -48,6 +49,8 @@ export type PlanCardState = {
   /** When the user last started, cancelled or reset a run. 0 if never. */
   ignoresRunsEndedBefore: number;
   runState: PlanCardRunState;
+  /** The mode of the last run that this card has started. */
+  executionMode: PlanExecutionMode;
   pause: PlanPausePoint | null;
   error: string | null;
   run: CardRun | null;
@@ -94,6 +97,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
     outputs: {},
     ignoresRunsEndedBefore: 0,
     runState: 'idle',
+    executionMode: 'auto',
     pause: null,
     error: planError && genericPlanError(),
     run: null,

@@ -18,6 +18,7 @@ import {
   cancelPlanRun,
   changeStepDrafts,
   resetRun,
+  resumePlan,
   retryFanoutItem,
   runPlan,
   sendSteeringNote,
@@ -163,6 +164,26 @@ test('a note to a run that pauses after each step becomes part of the next step'
   const prompts = sentTo(/plan\/execute/)[1].plan.steps.map(({ prompt }: PlanStep) => prompt);
   expect(prompts.slice(1)).toEqual(['Ask for a number for the sail.\n\nKeep it cheap', 'In dark blue.']);
   expect(lateTextOf(card).snapshot()).toBe('');
+  cancelPlanRun(card);
+});
+
+test('after a retry at a pause, or a cancelled pause, the user still reviews each step', async () => {
+  const { show, sentTo } = await draftPlan();
+  const first = show();
+  runPlan(first.card, 'step_by_step');
+  await untilState(first.card, 'paused');
+  first.stop();
+
+  const { card } = show();
+  await untilState(card, 'paused');
+  retryFanoutItem(card, 'papers', 'one');
+  await untilState(card, 'paused');
+  await cancelPlanRun(card);
+  await untilState(card, 'stopped');
+  resumePlan(card, 'office');
+  await untilAsked(card);
+  const modes = sentTo(/plan\/execute/).map(({ executionMode }) => executionMode);
+  expect(modes).toEqual(['step_by_step', 'step_by_step', 'step_by_step']);
   cancelPlanRun(card);
 });
 

@@ -39,10 +39,23 @@ export function runPlan(
   void executePlan(card, { executionMode, startAtKey });
 }
 
+/**
+ * Runs the plan from this step on, in the last run's mode: if the user reviews each step before it runs, they also
+ * review the steps after a retry.
+ */
+export const resumePlan = (card: PlanCardSession, startAtKey: string) =>
+  runPlan(card, lastModeOf(card), startAtKey);
+
+/** After a restart, only a pause shows that the user reviews each step. */
+function lastModeOf({ state }: PlanCardSession) {
+  const { runState, executionMode } = state.snapshot();
+  return runState === 'paused' ? 'step_by_step' : executionMode;
+}
+
 export function retryFanoutItem(card: PlanCardSession, key: string, fanoutItemId: string) {
   const { runState, isAmending } = card.state.snapshot();
   if (runState === 'running' || isAmending || card.input.snapshot().isStreaming) return;
-  void executePlan(card, { executionMode: 'auto', startAtKey: key, fanoutItemId });
+  void executePlan(card, { executionMode: lastModeOf(card), startAtKey: key, fanoutItemId });
 }
 
 /** Lets the user edit the plan again. The last run's results stay, as the next run may continue from them. */
@@ -94,7 +107,7 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
     patch(card.state, run ? stateAfterCancel(card, run) : { run: null });
     // A run that had paused between two steps is "stopped", not "failed".
     if (run?.status === 'completed') applyPlanRun(card, run);
-    else if (pause) patch(card.state, { runState: 'stopped' });
+    else if (pause) patch(card.state, { runState: 'stopped', executionMode: 'step_by_step' });
     else failRun(card, cancelledMessage());
   } catch (error) {
     if (isRequestCancelled(error)) return;

@@ -3,8 +3,8 @@ import Pencil from 'lucide-react-native/icons/pencil';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { CardCover } from '@/marketplace/components/CardParts';
 import { storageThumbUrl } from '@/marketplace/data/storageThumbUrl';
-import { ProtectedImage } from '@/media/components/ProtectedImage';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
@@ -63,28 +63,19 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
         {...pressHandlersOf(id)}
         style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}
       >
-        <View
-          aria-hidden
+        <CardCover
+          id={id}
+          uri={cover_image_url && storageThumbUrl<never>(cover_image_url, { width: 560, height: 350 })}
+          fallback={
+            <Text size={38} scaled={false}>
+              {getRecipeIcon(recipe.icon)}
+            </Text>
+          }
           style={[
             styles.cover,
             { backgroundColor: withAlpha(resolveRecipeColor(recipe.color, colors.primary), 0.14) },
           ]}
-        >
-          {cover_image_url ? (
-            <ProtectedImage
-              uri={storageThumbUrl<never>(cover_image_url, { width: 560, height: 350 })}
-              alt={title}
-              fit="cover"
-              fadeMs={200}
-              recyclingKey={id}
-              style={StyleSheet.absoluteFill}
-            />
-          ) : (
-            <Text size={38} scaled={false}>
-              {getRecipeIcon(recipe.icon)}
-            </Text>
-          )}
-        </View>
+        />
         <View style={styles.texts}>
           <SectionLabel size={10} numberOfLines={1}>
             {category ? recipeCategoryLabel(locale, category) : text('meta.general')}

@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { useCopy } from '@/i18n/useCopy';
 import { describeUnsentWork } from '@/services/describeUnsentWork';
 import { openDevices } from '@/services/deviceSessions/deviceSessions';
@@ -7,6 +6,7 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import { RenameDialog } from '@/ui/dialog/RenameDialog';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { deleteAccount } from '../data/deleteAccount';
 import { exportData } from '../data/exportData';
@@ -27,8 +27,8 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
   const { text } = useCopy(getSettingsCopy);
   const { signOut } = useAuth();
   const { data: profile } = useProfile();
-  const [subSheet, setSubSheet] = useState<SubSheet | null>(null);
-  const [isConfirmingDeletion, setConfirmingDeletion] = useState(false);
+  const [subSheet, setSubSheet] = useStateResetOnLeave<SubSheet | null>(null);
+  const [isConfirmingDeletion, setConfirmingDeletion] = useStateResetOnLeave(false);
 
   const sheetProps = (name: SubSheet) => ({
     isOpen: subSheet === name,

@@ -23,12 +23,17 @@ jest.mock('@/services/device/files/localFiles', () => ({
 }));
 
 const alerts: (string | undefined)[] = [];
+const unexpected: typeof alerts = [];
 const log = jest.spyOn(console, 'error').mockImplementation(() => {});
 const { text } = getSettingsCopy('en');
-registerHost(({ message }) => alerts.push(message));
+registerHost(({ message, options }) => {
+  alerts.push(message);
+  if (options?.isUnexpected) unexpected.push(message);
+});
 
 beforeEach(() => {
   alerts.length = 0;
+  unexpected.length = 0;
   log.mockClear();
 });
 
@@ -46,6 +51,8 @@ test.each([
     jest.mocked(shareFile).mockResolvedValue(false);
     await exportData();
     expect(alerts).toEqual([text(message)]);
+    // The user may be writing by then.
+    expect(unexpected).toEqual(alerts);
     expect(log.mock.calls.map(([, record]) => record)).toMatchObject(logged ? [logged] : []);
   },
 );

@@ -8,8 +8,9 @@ import { showMessage } from './settingsAlerts';
 
 const FILE = { name: 'marrowtide-export.json', mimeType: 'application/json' };
 
-/** The service takes a while to collect the data of a large account. */
+/** The service takes a while to collect the data of a large account. The user may be writing a message by then. */
 const DEADLINE_MS = 10 * 60_000;
+const LATE_ALERT = { isUnexpected: true };
 
 type Stage = 'request' | 'read' | 'write' | 'share' | 'network';
 
@@ -64,7 +65,7 @@ async function requestExport(signal: AbortSignal) {
 async function download() {
   const ownerId = await signedInUserId();
   const text = await withRequestDeadline(requestExport, DEADLINE_MS);
-  if (text === null) return showMessage('export.rateLimited', 'export.rateLimitedDescription');
+  if (text === null) return showMessage('export.rateLimited', 'export.rateLimitedDescription', LATE_ALERT);
   // If the user has signed out meanwhile, the next user must not get the file.
   if (ownerId && ownerId !== (await signedInUserId())) return;
   const file = await writeDocumentFile(FILE, text).catch(failsAt('write'));
@@ -77,11 +78,12 @@ export async function exportData() {
     await download();
   } catch (error) {
     if (isRequestCancelled(error)) return;
-    if (error instanceof NotAuthenticatedError) return showMessage('common.error', 'export.signInAgain');
+    if (error instanceof NotAuthenticatedError)
+      return showMessage('common.error', 'export.signInAgain', LATE_ALERT);
     const failure =
       error instanceof ExportFailure ? error : new ExportFailure('network', describeCause(error));
     reportExportFailure(failure);
     const wasPrepared = failure.stage !== 'request' && failure.stage !== 'network';
-    showMessage('export.failureTitle', wasPrepared ? 'export.unavailable' : 'export.failed');
+    showMessage('export.failureTitle', wasPrepared ? 'export.unavailable' : 'export.failed', LATE_ALERT);
   }
 }

@@ -1,11 +1,11 @@
 import { currentCopy } from '@/i18n/copy';
-import { type AlertButton, showAlert } from '@/services/alerts';
+import { type AlertButton, type AlertRequest, showAlert } from '@/services/alerts';
 import { getSettingsCopy, type SettingsKey } from '../settings.copy';
 
 export const settingsText = (key: SettingsKey) => currentCopy(getSettingsCopy).text(key);
 
-export const showMessage = (title: SettingsKey, message: SettingsKey) =>
-  showAlert(settingsText(title), settingsText(message));
+export const showMessage = (title: SettingsKey, message: SettingsKey, options?: AlertRequest['options']) =>
+  showAlert(settingsText(title), settingsText(message), undefined, options);
 
 /**
  * Asks the user to confirm an action. `confirmLabel` is on the button that runs it. `details` appear below the

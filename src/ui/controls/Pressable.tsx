@@ -38,6 +38,11 @@ export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' |
   usesTypedText?: boolean | 'keeps focus';
   /** For a button that removes its item from a list. The next item's button then moves up, and soon accepts a press. */
   removesItem?: boolean;
+  /**
+   * For a button whose next press undoes this one, such as "Mute" and "Unmute". It soon accepts that press, although its
+   * label has changed.
+   */
+  switchesBack?: boolean;
   haptic?: keyof typeof haptics;
   /** How a press is shown. "highlight" tints the background, for rows. */
   feedback?: 'fade' | 'highlight' | 'none' | ViewStyle;
@@ -62,6 +67,7 @@ export function Pressable({
   busy = false,
   usesTypedText = false,
   removesItem = false,
+  switchesBack = false,
   haptic,
   feedback = 'fade',
   disabledOpacity = 0.5,
@@ -76,7 +82,7 @@ export function Pressable({
   const colors = useColorsAnywhere();
   // A switch does the same at each press, even if its label names its state.
   const name = role === 'switch' ? undefined : rest.accessibilityLabel;
-  const isSecondPress = useSecondPress(removesItem ? 'removes item' : name, expanded);
+  const isSecondPress = useSecondPress(removesItem ? 'removes item' : name, expanded, switchesBack);
   const pressWithText = usePressWithText(onPress, usesTypedText === 'keeps focus');
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };

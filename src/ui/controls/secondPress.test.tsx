@@ -125,6 +125,16 @@ test('the second press of a double press neither closes what the first has opene
   expect(pressed).toEqual(['Menu', 'Around']);
 });
 
+test('a button that switches back, such as “Mute”, soon does so, but not at a double press', async () => {
+  const button = (label: string) => <Button switchesBack label={label} onPress={() => pressed.push(label)} />;
+  const { rerender } = await look(button('Unmute'));
+  press('Unmute');
+  rerender(button('Mute'));
+  press('Mute', { after: 200 });
+  press('Mute', { after: 250 });
+  expect(pressed).toEqual(['Unmute', 'Mute']);
+});
+
 test('a switch whose label names its state can be switched back at once', async () => {
   const row = (isOn: boolean) => (
     <ListRow

@@ -7,8 +7,11 @@ import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 // the first.
 
 const DOUBLE_PRESS_MS = 800;
-/** In a list whose items disappear when pressed, the user may soon want to press the next one. */
-const DOUBLE_PRESS_MS_IN_LIST = 350;
+/**
+ * In a list whose items disappear when pressed, the user may soon want to press the next one. A button such as "Mute",
+ * pressed by mistake, is soon pressed again.
+ */
+const QUICK_DOUBLE_PRESS_MS = 350;
 /** A control that appeared less than this long ago can't have been seen yet. */
 const UNSEEN_MS = 500;
 /** How far apart two presses of a trembling hand may be, in points. */
@@ -18,6 +21,7 @@ type Press = {
   id: string;
   name?: string;
   expanded?: boolean;
+  switchesBack?: boolean;
   x: number;
   y: number;
   /** When the user pressed, by the clock of the events, which can't be compared with `Date.now()`. */
@@ -42,7 +46,7 @@ export function rememberLastPress() {
 }
 
 /** Returns a function that says whether to ignore a press. `name` and `expanded` show what the control does now. */
-export function useSecondPress(name?: string, expanded?: boolean) {
+export function useSecondPress(name?: string, expanded?: boolean, switchesBack?: boolean) {
   const id = useId();
   const appearedAt = useRef(0);
   useEffect(() => {
@@ -50,7 +54,7 @@ export function useSecondPress(name?: string, expanded?: boolean) {
   }, []);
   return (event?: GestureResponderEvent) => {
     const position = event && positionOf(event);
-    const press = position && { id, name, expanded, ...position, receivedAt: Date.now() };
+    const press = position && { id, name, expanded, switchesBack, ...position, receivedAt: Date.now() };
     const isSecond =
       press !== undefined && lastPress !== undefined && isSecondOf(lastPress, press, appearedAt.current);
     if (!isSecond) lastPress = press;
@@ -64,7 +68,8 @@ function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   // After "Delete" in a list, the next item's "Delete" moves up, which was there before the first press. A button that
   // appeared later may be in a form that was just emptied.
   const isNextListItem = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
-  const limit = isNextListItem ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
+  const isSwitchedBack = press.id === earlier.id && press.switchesBack && earlier.switchesBack;
+  const limit = isNextListItem || isSwitchedBack ? QUICK_DOUBLE_PRESS_MS : DOUBLE_PRESS_MS;
   const isUnseen = press.receivedAt - appearedAt < UNSEEN_MS;
   const isTooSoon = isUnseen || press.pressedAt - earlier.pressedAt < limit;
   return isTooSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < MAX_DISTANCE;

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { centredColumn } from '../centredColumn';
 import { ScreenContentContext, ScrollingHead } from '../ScreenContent';
+import { useDrawDistance } from './drawDistance';
 import { ListCell } from './ListCell';
 import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
@@ -52,6 +53,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   const { failureTexts, gap = 0, inset = 0, renderItem, contentContainerStyle, ...list } = others;
   const isEmpty = !list.data?.length;
   const onEndReached = useNextPage(source, isEmpty);
+  const drawDistance = useDrawDistance(list.drawDistance);
   const { refreshControl, bottom } = use(ScreenContentContext);
 
   // In a grid, each cell has half of the gap on both sides. The list's own padding is smaller by that.
@@ -69,6 +71,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       CellRendererComponent={ListCell}
       overrideProps={scrollbarGutter && { style: scrollbarGutter }}
       {...list}
+      drawDistance={drawDistance}
       renderItem={gap ? renderCell : renderItem}
       onEndReached={onEndReached}
       contentContainerStyle={[

@@ -43,6 +43,7 @@ export function FavoriteAction({ label, isFavorite, onToggle }: Props) {
           label={label}
           selected={isFavorite}
           busy={isBusy}
+          switchesBack
           onPress={() => toggle(isFavorite)}
         />
       </View>

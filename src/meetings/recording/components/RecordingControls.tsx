@@ -37,6 +37,7 @@ export function RecordingControls({ isPaused, isStopping, recording }: Recording
                 : 'Closes and saves the current segment. Time paused is not counted.',
             )}
             disabled={isStopping}
+            switchesBack
             onPress={isPaused ? recording.resume : recording.pause}
           />
         </View>

@@ -59,6 +59,7 @@ export function ModelDetailSheet({ model, isSelected, onBack, onSelect }: Props)
           icon={isFavorite ? <Star size={20} color={AMBER} fill={AMBER} /> : Star}
           label={(isFavorite ? actions.removeFavorite : actions.addFavorite)(model.name)}
           color="mutedForeground"
+          switchesBack
           onPress={() => favoriteToggle.mutate({ modelId: model.id, isFavorite: !isFavorite })}
         />
         <IconButton icon={X} label={selector.close} color="mutedForeground" onPress={close} />

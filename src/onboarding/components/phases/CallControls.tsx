@@ -38,6 +38,7 @@ export function CallControls({
         color={isMicMuted ? 'destructive' : 'foreground'}
         fill={isMicMuted ? withAlpha(colors.destructive, 0.14) : 'muted'}
         haptic="selection"
+        switchesBack
         onPress={live.toggleMic}
       />
       <ScaleIconButton
@@ -47,6 +48,7 @@ export function CallControls({
         color={isSpeakerMuted ? 'mutedForeground' : 'foreground'}
         fill="muted"
         haptic="selection"
+        switchesBack
         onPress={live.toggleMute}
       />
       <View style={layout.fill}>

@@ -6,11 +6,10 @@ import { StyleSheet, View } from 'react-native';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { countCompleted, findResumeIndex, type PlanExecutionMode } from '@/plans/data/run/runState';
+import { findResumeIndex, type PlanExecutionMode } from '@/plans/data/run/runState';
 import { estimatePlan, formatDurationRange } from '@/plans/data/steps/estimates';
 import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from '@/plans/stores/planCard';
-import { cancelPlanRun, resetRun, runPlan } from '@/plans/stores/runControls';
-import { showAlert } from '@/services/alerts';
+import { cancelPlanRun, resetRun, resumePlan, runPlan } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
@@ -19,6 +18,7 @@ import { PLAN_RED, useFormatNumber, usePlanText, useTint } from '../planLook';
 import { layout, TintButton } from '../planParts';
 import { CompareApproaches } from '../sheets/CompareApproaches';
 import { SaveAsRecipe } from '../sheets/SaveAsRecipe';
+import { useAskToReplace } from '../useAskToReplace';
 
 type Props = { card: PlanCardSession };
 
@@ -48,19 +48,9 @@ const MainButton = (button: ButtonProps) => (
   <Button icon={Play} textSize={14} numberOfLines={1} style={styles.whole} {...button} />
 );
 
-/** Returns a function that runs the whole plan. It asks first if that replaces the results of completed steps. */
 function useRunWholePlan(card: PlanCardSession) {
-  const { t } = useLocalization();
-  const text = usePlanText();
-  return (mode?: PlanExecutionMode) => {
-    const { plan, outputs } = card.state.snapshot();
-    const run = () => runPlan(card, mode);
-    if (countCompleted(plan.steps, outputs) === 0) return run();
-    showAlert(text('Run the plan again?'), text('The new results will replace the current ones.'), [
-      { text: t('actions.cancel'), style: 'cancel' },
-      { text: text('Run plan'), onPress: run },
-    ]);
-  };
+  const askToReplace = useAskToReplace(card);
+  return (mode?: PlanExecutionMode) => askToReplace(() => runPlan(card, mode));
 }
 
 function Start({ card }: Props) {
@@ -171,7 +161,7 @@ function Recover({ card }: Props) {
       <MainButton
         label={next.title ? name : `${text('Continue')} → ${formatNumber(index + 1)}`}
         accessibilityLabel={name}
-        onPress={() => runPlan(card, 'auto', next.key)}
+        onPress={() => resumePlan(card, next.key)}
         numberOfLines={2}
         style={styles.beside}
       />

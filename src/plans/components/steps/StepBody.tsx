@@ -11,7 +11,7 @@ import type { PlanStep } from '@/plans/data/planDocument';
 import type { PlanStepOutput } from '@/plans/data/run/stepOutputs';
 import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from '@/plans/stores/planCard';
 import { removeStep, updateStep } from '@/plans/stores/planEdits';
-import { retryFanoutItem, runPlan } from '@/plans/stores/runControls';
+import { resumePlan, retryFanoutItem } from '@/plans/stores/runControls';
 import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
@@ -30,6 +30,7 @@ import { WorkbenchStepEditor } from '../panels/WorkbenchStepEditor';
 import { PLAN_ACCENT, PLAN_RED, usePlanText } from '../planLook';
 import { Disclosure, layout, Panel, PlanEyebrow, PlanNote, TintButton } from '../planParts';
 import { StepQuestions } from '../questions/StepQuestions';
+import { useAskToReplace } from '../useAskToReplace';
 import { PlanStepActivityRail } from './PlanStepActivityRail';
 
 export type StepProps = { card: PlanCardSession; step: PlanStep; run: PlanStepOutput };
@@ -44,6 +45,7 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
   const isDrafting = useIsDrafting(card);
   const canRetry = useRunState(card) !== 'running' && !isDrafting;
   const isRunning = status === 'running';
+  const askToReplace = useAskToReplace(card);
   const latestEvent = isRunning && events.at(-1);
   const change = (changes: Partial<PlanStep>) => updateStep(card, key, changes);
   const videoPanelProps = {
@@ -112,7 +114,9 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
         <FanoutGrid
           tasks={fanoutTasks}
           chatId={card.chatId}
-          onRetry={canRetry ? (itemId) => retryFanoutItem(card, key, itemId) : undefined}
+          onRetry={
+            canRetry ? (itemId) => askToReplace(() => retryFanoutItem(card, key, itemId), key) : undefined
+          }
         />
       )}
       {!verification && status !== 'completed' && step.success_criteria?.length ? (
@@ -170,6 +174,7 @@ function SteeringReceipt({ card, stepKey }: { card: PlanCardSession; stepKey: st
 function StepActions({ card, step: { key, title, mode }, run: { status } }: StepProps) {
   const { t } = useLocalization();
   const text = usePlanText();
+  const askToReplace = useAskToReplace(card);
   const isOnlyStep = useStore(card.state, ({ plan }) => plan.steps.length === 1);
   const open = (kind: 'editor' | 'model') => patch(card.state, { sheet: { kind, key } });
   const askToDelete = () =>
@@ -198,7 +203,7 @@ function StepActions({ card, step: { key, title, mode }, run: { status } }: Step
           accessibilityLabel={`${t('actions.retry')}: ${title}`}
           color={status === 'failed' ? PLAN_RED : PLAN_ACCENT}
           tintOpacity={0.1}
-          onPress={() => runPlan(card, 'auto', key)}
+          onPress={() => askToReplace(() => resumePlan(card, key), key)}
         />
       )}
       {!isOnlyStep && (

@@ -13,6 +13,7 @@ import { getSettingsCopy } from '@/settings/settings.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { SheetHeader } from '@/ui/sheet/BottomSheet';
@@ -40,7 +41,8 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
     name: display_name ?? '',
     photo: avatar_url ? { status: 'saved', uri: avatar_url } : { status: 'none' },
   };
-  const form = useUnsentForm(user?.id ?? '', 'profile', saved, { memoryOnly: ['photo'] });
+  const form = useUnsentForm(user?.id ?? '', 'profile', saved, { memoryOnly: ['photo'], isShown: isOpen });
+  const isStillOpen = useIsStillActive(isOpen);
 
   async function send({ name, photo }: Partial<Fields>) {
     const changes: ProfileChanges = {};
@@ -55,7 +57,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
 
   async function save() {
     if (!(await form.save(send, describeFailure, { isFailureShownInForm: false }))) return;
-    showMessage('common.success', 'profile.updated');
+    showMessage('common.success', 'profile.updated', { isUnexpected: !isStillOpen() });
     onClose();
   }
 

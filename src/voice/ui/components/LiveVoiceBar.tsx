@@ -63,6 +63,7 @@ export function LiveVoiceBar({ call, workLabel, onExpand }: Props) {
         color={isMicMuted ? 'foreground' : 'primary'}
         fill={withAlpha(colors.foreground, 0.06)}
         haptic="lightImpact"
+        switchesBack
         onPress={() => call.toggleMic()}
       />
       <IconButton

@@ -169,7 +169,7 @@ function ReplyFooter(props: MessageViewProps) {
   const plainText = () => messageToPlainText(withClosingNote(content, harnessClosingNote));
   async function copy() {
     const plan = hasPlan && (await loadPlanReader()).planAsText(content);
-    await onCopyMessage([plainText(), plan].filter(Boolean).join('\n\n'));
+    await onCopyMessage([plainText(), plan && messageToPlainText(plan)].filter(Boolean).join('\n\n'));
   }
   return (
     <TurnActions

@@ -120,6 +120,7 @@ function MicButton({ call, isHoldingToTalk, onHold, onStart }: MicProps) {
       size={76}
       iconSize={28}
       selected={isLive ? !isMuted : undefined}
+      switchesBack={isLive}
       feedback={isHoldingToTalk ? 'none' : 'fade'}
       haptic={isLive ? 'lightImpact' : undefined}
       delayLongPress={HOLD_TO_TALK_MS}

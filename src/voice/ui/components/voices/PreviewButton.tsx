@@ -22,6 +22,7 @@ export function PreviewButton({ sample, playLabel, stopLabel, size = 34, ...butt
       color={iconColor}
       fill={isPlaying ? colors.primary : withAlpha(colors.primary, 0.12)}
       busy={status === 'loading'}
+      switchesBack
       onPress={() => toggleVoicePreview(sample)}
     />
   );
