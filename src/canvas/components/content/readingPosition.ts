@@ -20,7 +20,7 @@ export function readingPositionIn({ id, given }: CanvasArtifact) {
 
 type View = {
   /**
-   * Returns the line at the top, or in a phone's text field that of the cursor. Undefined if there is no cursor yet.
+   * Returns the line at the top, or in a phone's text field that of the cursor. Undefined if that isn't known yet.
    */
   findLine: () => number | undefined;
   showLine: (line: number) => void;

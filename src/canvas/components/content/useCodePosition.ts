@@ -16,8 +16,10 @@ export function useCodePosition(code: string) {
 
   useReadingPosition({
     findLine() {
+      // The code may be closed before it was laid out. The position then stays as it was.
+      if (size.current.height === 0) return undefined;
       const tops = lineTops(code, size.current);
-      return firstLine.current ?? interpolate(tops, [...tops.keys()], scrollTop.current);
+      return interpolate(tops, [...tops.keys()], scrollTop.current);
     },
     showLine(line) {
       firstLine.current = line;
