@@ -66,7 +66,7 @@ export function createCanvasController() {
     const { workspace } = state.snapshot();
     const tab = findMatchingTab(reachableTabs(workspace), opened);
     const isOnScreen = tab !== undefined && workspace.isOpen && tab.id === workspace.activeTabId;
-    // Only a tab that the user has opened is among the open tabs.
+    // A page that had to wait for a press is only among the open tabs once the user has opened it.
     const isOpenTab = tab !== undefined && workspace.tabs.includes(tab);
     const known = isOpenTab ? { ...opened, takenBeside: tab.takenBeside } : opened;
     const mustWait = autoOpenFacts !== undefined && !mayOpenAutomatically(known, autoOpenFacts);

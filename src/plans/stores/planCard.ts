@@ -49,7 +49,7 @@ export type PlanCardState = {
   /** When the user last started, cancelled or reset a run. 0 if never. */
   ignoresRunsEndedBefore: number;
   runState: PlanCardRunState;
-  /** The mode of the last run that this card has started. */
+  /** The mode of the last run, if this card has started it, or has cancelled it during a pause. Otherwise "auto". */
   executionMode: PlanExecutionMode;
   pause: PlanPausePoint | null;
   error: string | null;

@@ -24,7 +24,7 @@ export type DraftSession = {
 export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSession {
   const userId = signedInUserId();
   const versions = createPendingVersions();
-  /** Whether the user has only closed or switched documents on screen. That needn't survive a restart. */
+  /** Whether the user has only switched tabs, or opened, closed or resized the canvas. Restarts may forget that. */
   function hasOnlyNewLayout() {
     const [now, { workspace: saved }] = [session.canvas.workspace(), session.state.saved];
     return (

@@ -79,8 +79,9 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
 
 /**
  * Splits code into pieces of 12 to 42 lines. While it arrives, only the last piece is highlighted and laid out again.
- * If possible, the next piece begins with a line that isn't indented, which is rarely within a comment or string. The line
- * breaks between the pieces are left out. Blank lines begin a piece, because browsers don't draw one at the end of a text.
+ * If possible, the next piece begins with a line that isn't indented, which is rarely within a comment or string. The
+ * line breaks between the pieces are left out. Blank lines begin a piece, because browsers don't draw one at the end of
+ * a text.
  */
 const splitIntoPieces = (code: string) =>
   (code.match(/(?:.*\n){11}(?:(?:.*\n){0,30}?.+\n(?=\n*\S)|(?:.*\n){30,}?.+\n)|[\s\S]+/g) ?? ['']).map(
