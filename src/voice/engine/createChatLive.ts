@@ -75,6 +75,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   const { currentEngine } = engines;
   /** The options for the next call. They stay until a call has opened, for a retry. */
   let nextOptions: LiveConnectOptions = {};
+  /** The options of the latest call, for `restart`. */
   let latestOptions: LiveConnectOptions = {};
   /** The state of an attempt to connect, or only an `error` (a notice) and what the user has switched before a call. */
   let overrides: Partial<LiveEngineState> = {};

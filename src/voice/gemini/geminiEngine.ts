@@ -5,7 +5,7 @@ import { instructionHasLivePersona } from '@/voice/engine/liveInstructions';
 import { IDLE_LIVE_STATE, type LiveMeters, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
 import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
 import { sendText, tapToInterrupt, toggleMic, toggleMute, triggerGreeting } from './conversation';
-import { changeSettings, type Gemini, send } from './gemini';
+import { changeSettings, type Gemini, isOpen, send } from './gemini';
 import type { GeminiWorld } from './geminiWorld';
 import { connect, disconnect } from './lifecycle';
 import { showOnLockScreen } from './lockScreen';
@@ -44,7 +44,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
 
     sendText: async (text) => sendText(gemini, text),
     triggerGreeting: () => triggerGreeting(gemini),
-    flushAudio: () => send(gemini, END_OF_AUDIO),
+    flushAudio: () => void (isOpen(gemini) && send(gemini, END_OF_AUDIO)),
     tapToInterrupt: () => tapToInterrupt(gemini),
     toggleMic: () => toggleMic(gemini),
     toggleMute: () => toggleMute(gemini),

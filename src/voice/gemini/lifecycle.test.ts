@@ -476,7 +476,11 @@ test('the model learns of a selection that changes during a reconnect, even if a
   engine.addOperationalContext('Step two is done');
   await clock.pass(1000);
   // Gemini would refuse a message that arrives before the setup is complete.
+  const sentCount = seen.sent.length;
+  engine.sendVideoFrame('frame');
+  engine.flushAudio();
   expect([await engine.sendText('Hello'), notes(), seen.contextRequests]).toEqual([false, [], []]);
+  expect(seen.sent).toHaveLength(sentCount);
   gates.context = refuse(new Error('Busy'));
   await finishSetup();
   await clock.pass(1000);

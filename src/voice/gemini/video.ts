@@ -1,7 +1,7 @@
 import { patch, stopAll } from '@/services/watchStores';
 import type { LiveEngineState } from '@/voice/engine/liveVoice';
 import { GEMINI_LIVE_VIDEO_SEND_MIN_INTERVAL_MS } from '@/voice/engine/voiceCatalogue';
-import { type Gemini, send, showError, warnSparingly } from './gemini';
+import { type Gemini, isOpen, send, showError, warnSparingly } from './gemini';
 import { videoFrame, videoStoppedNote } from './messages/clientMessages';
 import { queueNote, withdrawNote } from './notes/notes';
 
@@ -12,8 +12,8 @@ const REASSERT_AFTER_MS = [400, 1200];
 export function sendVideoFrame(gemini: Gemini, data: string) {
   const { link, video, world } = gemini;
   const now = world.clock.now();
-  if (!link?.socket?.isOpen() || !data || now - video.lastFrameAt < GEMINI_LIVE_VIDEO_SEND_MIN_INTERVAL_MS)
-    return;
+  if (!link?.socket || !isOpen(gemini) || !data) return;
+  if (now - video.lastFrameAt < GEMINI_LIVE_VIDEO_SEND_MIN_INTERVAL_MS) return;
   const buffered = link.socket.bufferedAmount();
   if (buffered > MAX_BUFFERED_BYTES) {
     video.dropped += 1;

@@ -75,7 +75,7 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'error':
       return showError(call, frame.error ?? gptText('Voice failed.'));
     case 'closed':
-      // Not after a hang-up, which changes the phase: the service ends a call after its longest time, for example.
+      // The service has ended the call, for example after its longest time. After a hang-up, `showError` does nothing.
       if (!state.snapshot().error)
         showError(call, gptText('The call has ended. Start a new one to continue.'));
       return closeCall(call);

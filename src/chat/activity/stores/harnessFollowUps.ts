@@ -96,8 +96,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       const isWaitingHere = () => findOutgoing(id) !== undefined && waitingIds.has(id);
       const steer = () => steerRun({ ...run, content: text, messageId: id });
       let answer = await steer();
-      // Without a connection, or if only the response was lost: the run's stream reports the text if it has arrived.
-      // Otherwise, send it again, with the same id, as it may be a correction that can't wait for the run's end.
+      // The device is offline, or only the response was lost. If the text has arrived, the run's stream reports it.
+      // Otherwise, send it again with the same id, as it may be a correction that can't wait for the run's end.
       while (answer.isUncertain) {
         await untilOnline(untilUserChange());
         await wait(RETRY_MS);

@@ -7,7 +7,7 @@ const JOIN_WINDOW_MS = 15 * 60_000;
 
 export const SHORT_DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** Includes events in progress. If there is a timed event, whole-day events leave it a place. */
+/** Includes events in progress. If whole-day events fill the list, the first timed event replaces the last of them. */
 export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit = 3) {
   const found = new Map<string, { event: CalendarEvent; start: number }>();
   for (const event of events) {

@@ -161,10 +161,10 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     const isUnsent = outbox
       .snapshot()
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
-    // Opening another chat would end the call.
-    // Otherwise the chat would get the default contexts of a folder that it isn't in.
+    // While another folder is open, the chat would get that folder's default contexts.
     const leaveFolder =
       (findCachedChat(chatId ?? '')?.folder_id ?? null) !== shownFolderId(chat.explorer.snapshot());
+    // Opening another chat would end the call.
     if (!isInCall) openConversation(chat, (!isUnsent && chatId) || null, { leaveFolder, keepsChoices: true });
     return !isInCall;
   });

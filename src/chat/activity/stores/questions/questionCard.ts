@@ -55,7 +55,7 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/** `errorText` may be empty although nothing was sent, for example because the user has left the chat. */
+/** `errorText` may be empty although nothing was sent, for example because the card's own button was pressed first. */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,

@@ -95,7 +95,7 @@ function ReplyBody({
   const status = isLastMessage ? harnessStatus : null;
   const isAskingUser = isLastMessage && Boolean(pendingCard);
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
-  // Replies in agent mode also contain remarks about the work, and links for connecting apps.
+  // Replies in agent mode also contain remarks about the work. Any reply may ask the user to connect an app.
   const hasLinkInText = hasConnectionLink(content) && !mayContainPlan(content);
   if (message.isAgentMessage || message.authRequests?.length || hasLinkInText) {
     return (

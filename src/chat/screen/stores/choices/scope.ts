@@ -158,7 +158,10 @@ export function assignChat(chat: ChatSession, chatId: string, isChatUnconfirmed 
   if (isNew) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
 }
 
-/** Returns the stored lists with the entries as they are shown: `followScope` updates their names, but not the user. */
+/**
+ * Returns the stored lists, but with the entries as they are shown. `followScope` updates their names, which would
+ * otherwise look like a change by the user.
+ */
 const storedLists = (detail: ChatDetail, shown: ScopeLists): ScopeLists => ({
   contexts: withShown(detail.selected_projects, shown.contexts),
   meetings: withShown(detail.selected_meetings, shown.meetings),

@@ -153,7 +153,7 @@ function startStream(
   if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
   const scope = chat.scope.snapshot();
-  // With "unset", the chat hasn't loaded, or only just.
+  // With "unset", the chat's own sources haven't been shown yet, so the user can't have removed any.
   if (scope.origin !== 'unset') parcel.scope = scopeStillIn(scope, parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
