@@ -16,7 +16,7 @@ const ROUTES = {
 
 /**
  * The next step: checking → onboarding → consent → done. Also "done" while nobody is signed in. Until it is "done", no
- * message is sent, and the link that started the app isn't opened.
+ * message is sent, and links from outside the app aren't opened.
  */
 export const setup = createStore<keyof typeof ROUTES | 'checking'>('done');
 onUserChange(() => setup.set('done'));

@@ -6,7 +6,7 @@ import { resolveOwnerImageSource, shouldAttemptResign } from '../data/privateLin
 export type ImageState =
   { phase: 'original' | 'renewing' | 'failed' } | { phase: 'renewed'; source: MediaSource };
 
-/** `reloads` counts the user's retries. Each loads the image again. */
+/** `reloads` counts the retries, by the user or when the device is back online. Each loads the image again. */
 type Images = Record<string, ImageState & { reloads: number }>;
 
 const ORIGINAL = { phase: 'original', reloads: 0 } as const;
@@ -30,7 +30,7 @@ export function createImageRenewals() {
       .then((session) => resolveOwnerImageSource(chatId, url, session))
       .catch(() => null)
       .then((source) => {
-        // The user may have pressed "Retry" meanwhile.
+        // A retry may have begun meanwhile.
         if (stateOf(url).reloads !== reloads) return;
         change(url, source ? { phase: 'renewed', source } : { phase: 'failed' });
       });

@@ -1,5 +1,6 @@
 import { onlineManager, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
+import { createStore, useStore } from '@/services/createStore';
 import { asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
@@ -11,10 +12,12 @@ export type AffectedFeature = {
 };
 export type ServiceHealthReport = { affectedFeatures: AffectedFeature[] };
 
-/** Until one request has succeeded, failures show no banner: the connection may be at fault. */
-let hasEverSucceeded = false;
-/** The failures since the last success. React Query's own count begins again with each poll. */
-let failureCount = 0;
+const requests = createStore({
+  /** Until one request has succeeded, failures show no banner: the connection may be at fault. */
+  hasEverSucceeded: false,
+  /** The failures since the last success. React Query's own count begins again with each poll. */
+  failureCount: 0,
+});
 
 export async function fetchServiceHealth(): Promise<ServiceHealthReport> {
   const session = await getCurrentSession();
@@ -23,11 +26,11 @@ export async function fetchServiceHealth(): Promise<ServiceHealthReport> {
     toError: () => new Error('Failed to fetch service health'),
   }).catch((error) => {
     // Another banner says that the device is offline.
-    if (onlineManager.isOnline()) failureCount++;
+    if (onlineManager.isOnline())
+      requests.set((current) => ({ ...current, failureCount: current.failureCount + 1 }));
     throw error;
   });
-  hasEverSucceeded = true;
-  failureCount = 0;
+  requests.set({ hasEverSucceeded: true, failureCount: 0 });
   return {
     affectedFeatures: asRecords(affectedFeatures, ({ feature, status }) => ({
       feature: asText(feature) ?? '',
@@ -51,10 +54,8 @@ export function useServiceHealth(): ServiceHealthState {
     retry: 1,
     // The response is the same for every user.
     meta: { isPublic: true },
-    // Also renders after a failure.
-    notifyOnChangeProps: 'all',
   });
-  return { affectedFeatures: data?.affectedFeatures ?? [], failureCount, hasEverSucceeded };
+  return { affectedFeatures: data?.affectedFeatures ?? [], ...useStore(requests) };
 }
 
 /** Identifies a set of affected features, whatever their order. */

@@ -7,8 +7,8 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
 /**
- * The link that started the app, or that has arrived during the sign-in: `unread → reading → pending → settled`. It is
- * pending until the user may see its screen.
+ * The link that started the app, or that has arrived during the sign-in or the setup: `unread → reading → pending →
+ * settled`. It is pending until the user may see its screen.
  */
 type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
@@ -23,7 +23,7 @@ function noteFirstAuthState(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
 }
 
-/** Keeps the link's path when the page is reloaded during the sign-in. */
+/** Keeps the link's path when the page is reloaded during the sign-in or the setup. */
 const storeLinkPath = (path: string | null) => void storePendingPath(path).catch(() => {});
 
 function finishLaunchLink() {
@@ -47,8 +47,8 @@ async function readLaunchLink() {
 }
 
 /**
- * Opens the link that started the app, or that has arrived during the sign-in, once the user may see it. At the start,
- * the router has usually done so already, unless the user first had to sign in or to finish the setup.
+ * Opens the link that started the app, or that has arrived during the sign-in or the setup, once the user may see it. At
+ * the start, the router has usually done so already, unless the user first had to sign in or to finish the setup.
  */
 export function useInitialDeepLink(canShowScreens: boolean) {
   const { isLoading, isAuthenticated } = useAuth();
