@@ -64,12 +64,15 @@ export function CommunityContextScreen({ id }: { id: string }) {
     if (isLoading) return <ListSpinner fillsScreen />;
     if (isError && !isRevoked && !isNotFound(error)) return <ErrorState variant="screen" {...failure} />;
     return (
-      <ErrorState
-        variant="screen"
-        icon={EyeOff}
-        title={text(isRevoked ? 'public.accessRevoked' : 'public.notFoundTitle')}
-        description={isRevoked ? undefined : text('public.notFoundDescription')}
-      />
+      <>
+        <ErrorState
+          variant="screen"
+          icon={EyeOff}
+          title={text(isRevoked ? 'public.accessRevoked' : 'public.notFoundTitle')}
+          description={isRevoked ? undefined : text('public.notFoundDescription')}
+        />
+        <UnsavedTexts texts={unsentTextOf(id)} />
+      </>
     );
   }
 

@@ -51,8 +51,9 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const [failedKey, setFailedKey] = useState<string>();
   const type = asset.asset_type;
   const uri = tileUri(asset);
-  // The URL of an audio cover is signed anew with every listing, so its key contains the part that stays the same.
-  const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
+  // Some links are signed anew with every listing, so the key contains the part that stays the same. For the same picture,
+  // `RemoteImage` doesn't call `onLoad` again.
+  const key = [accountKey, asset.id, (uri && storageCacheKey(uri)) || uri].join(':');
   // When the user refreshes the library or is back online, a failed picture is loaded again.
   const attempt = `${key} ${useStore(projectReloads)}`;
   useEffect(() => onBackOnline(() => setFailedKey(undefined)), []);
