@@ -131,6 +131,8 @@ test('the browser’s back button first closes a document, and then returns to t
   open,
 }) => {
   await open();
+  // Until then, the chat would take the place of the new conversation in the browser's history.
+  await page.waitForFunction(() => history.state?.place !== undefined);
   await say(page, 'Start a logbook');
   await expect(topButton(page, 'Close canvas')).toBeVisible();
   const chat = await page.title();
