@@ -260,8 +260,11 @@ test('a queued follow-up doesn’t take the reader away from the reply when it i
   await send(page, 'Repeat: and the gulls');
   await expect(shown(page, 'Queued')).toBeVisible();
   await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, -5000);
-  await expect.poll(() => toStart(page)).toBe(0);
+  // A line that arrives at the same moment can stop the scrolling just before the start.
+  await expect(async () => {
+    await page.mouse.wheel(0, -5000);
+    await expect.poll(() => toStart(page), { timeout: 1000 }).toBe(0);
+  }).toPass();
 
   await expect.poll(() => readTable(page, person, 'messages?role=eq.assistant')).toHaveLength(2);
   await expectTurnEnded(page);
