@@ -26,8 +26,8 @@ const standIns = {
 };
 
 /**
- * For other scripts, browsers choose a font by themselves, but never a bold one: they don't know that a family such as
- * "DMSans-Bold" is bold.
+ * For other scripts, browsers choose a font by themselves. For bold text in these scripts, some take a regular font and
+ * thicken it, although the device has a bold one.
  */
 const boldScripts = {
   'U+0900-097F,U+1CD0-1CFF,U+A8E0-A8FF': [
@@ -107,6 +107,8 @@ for (const [family, faces] of Object.entries(families)) {
   }
 }
 
-writeFileSync(path.join(target, 'fonts.css'), `${rules.join('\n')}\n`);
+// Each font accepts all weights, or browsers would thicken "DMSans-Bold" in bold text: see src/theme/fontOf.web.ts.
+const css = rules.join('\n').replaceAll('@font-face{', '@font-face{font-weight:100 900;');
+writeFileSync(path.join(target, 'fonts.css'), `${css}\n`);
 execFileSync('npx', ['biome', 'format', '--write', path.join(target, 'fonts.css')]);
 writeFileSync(path.join(target, 'OFL.txt'), `${copyrights.join('\n')}\n${license}`);

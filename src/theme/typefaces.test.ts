@@ -19,3 +19,7 @@ test.each(appFonts)('%s is part of the app', (font) => {
   expect(rules).toMatch(new RegExp(`font-family: ${font};\\s*src: url\\("?${font}\\.woff2`));
   expect(existsSync(path.join(root, 'public/fonts', `${font}.woff2`))).toBe(true);
 });
+
+test('browsers draw no font of the app bolder than it is', () => {
+  expect(rules.match(/font-weight: 100 900/g)).toHaveLength(rules.split('@font-face').length - 1);
+});

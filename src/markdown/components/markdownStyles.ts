@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { LIST_ITEM_GAP } from '@/markdown/data/blockGap';
 import { buildThreadType } from '@/markdown/data/threadType';
 import { type ThemeColors, withAlpha } from '@/theme/colors';
+import { fontOf } from '@/theme/fontOf';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { type FontFamilySet, readingFonts } from '@/theme/typefaces';
 import { surfaceTypography } from './surfaceTypography';
@@ -83,14 +84,14 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
     Record<'strong' | 'em' | 's' | 'u', SpanStyle | undefined>
   > = {
     body: {
-      strong: { fontFamily: type.bodyStrong.fontFamily, color: foreground },
+      strong: { ...fontOf(readingFonts.semiBold), color: foreground },
       em: { fontFamily: type.bodyItalic.fontFamily },
       s: struck,
       u: underlined,
     },
     // Headings are bold already.
     heading: { strong: undefined, em: slanted, s: struck, u: underlined },
-    cell: { strong: { fontFamily: face.semiBold }, em: slanted, s: struck, u: underlined },
+    cell: { strong: fontOf(face.semiBold), em: slanted, s: struck, u: underlined },
   };
   return { ...sheet, marks };
 }

@@ -1,5 +1,6 @@
 import type { TextStyle } from 'react-native';
 import type { ThemeColors } from '@/theme/colors';
+import { fontOf } from '@/theme/fontOf';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import type { FontFamilySet } from '@/theme/typefaces';
 
@@ -53,5 +54,5 @@ export function typeset(look: Look, props: Typography, style: TextStyle = {}, is
   if (lineHeight !== undefined) result.lineHeight = lineHeight * scale;
   if (color) result.color = resolveColor(look.colors, color);
   if (face) result.fontFamily = face === 'mono' ? monoFontFamily : look.fontFamily[face];
-  return result;
+  return result.fontFamily ? { ...result, ...fontOf(result.fontFamily) } : result;
 }

@@ -3,6 +3,7 @@ import { type MarkdownStyles, markdownStyles } from '@/markdown/components/markd
 import { type BlockGap, LIST_ITEM_GAP } from '@/markdown/data/blockGap';
 import { isList } from '@/markdown/data/markdownNodes';
 import type { ThemeColors } from '@/theme/colors';
+import { fontOf } from '@/theme/fontOf';
 import type { FontFamilySet } from '@/theme/typefaces';
 
 type Theme = { colors: ThemeColors; fontFamily: FontFamilySet; fontScale: number };
@@ -32,7 +33,7 @@ export function documentStyles(
   const font = (name: 'regular' | 'semiBold' | 'bold') =>
     usesSystemFont
       ? { fontWeight: name === 'regular' ? undefined : ('bold' as const) }
-      : { fontFamily: fontFamily[name] };
+      : fontOf(fontFamily[name]);
   const textStyle = (name: Parameters<typeof font>[0], size: number, lineHeight: number): TextStyle => ({
     ...font(name),
     color: colors.foreground,

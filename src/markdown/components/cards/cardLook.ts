@@ -2,6 +2,7 @@ import type { TextStyle, ViewStyle } from 'react-native';
 import { hasClass } from '@/markdown/data/cards/cardText';
 import type { CardClass, CardElement, CardTag } from '@/markdown/data/cards/parseNativeCard';
 import { type ThemeColors, withAlpha } from '@/theme/colors';
+import { fontOf } from '@/theme/fontOf';
 import type { FontFamilySet } from '@/theme/typefaces';
 
 /** The style that an element passes on to its texts, and that of its box. */
@@ -21,7 +22,7 @@ export function createCardLook(colors: ThemeColors, face: FontFamilySet): CardLo
 
   /** The later rule wins. */
   const rules: Rule[] = [
-    { for: ['b', 'strong'], text: { fontFamily: face.bold } },
+    { for: ['b', 'strong'], text: fontOf(face.bold) },
     // Bold text directly in an "mt-stat" is its figure, such as "21°".
     { for: ['figure'], text: { fontSize: 28, lineHeight: 32 } },
     { for: ['i', 'em'], text: { fontStyle: 'italic' } },
@@ -57,7 +58,7 @@ export function createCardLook(colors: ThemeColors, face: FontFamilySet): CardLo
     },
     { for: ['mt-stat'], box: { ...row, flexWrap: 'wrap', alignItems: 'baseline', gap: 8 } },
     { for: ['mt-card-head'], box: { ...row, alignItems: 'center', gap: 6 } },
-    { for: ['mt-card-head', 'mt-section-label'], text: { fontFamily: face.semiBold } },
+    { for: ['mt-card-head', 'mt-section-label'], text: fontOf(face.semiBold) },
     { for: ['mt-section-label'], text: { fontSize: 12 } },
     {
       for: ['mt-card-foot'],

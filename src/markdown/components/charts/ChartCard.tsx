@@ -5,6 +5,7 @@ import { chartArea } from '@/markdown/data/charts/chartArea';
 import type { ChartSeries, ChartSpec } from '@/markdown/data/charts/parseChartSpec';
 import { seriesPalette } from '@/markdown/data/charts/seriesPalette';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
+import { fontOf } from '@/theme/fontOf';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
@@ -30,7 +31,7 @@ export function ChartCard({ spec }: { spec: ChartSpec }) {
       <UnthemedText
         role="heading"
         aria-level={3}
-        style={[styles.title, { fontFamily: fontFamily.semiBold, color: colors.foreground }]}
+        style={[styles.title, { ...fontOf(fontFamily.semiBold), color: colors.foreground }]}
       >
         {spec.title}
       </UnthemedText>

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { planTableColumns } from '@/markdown/data/planTableColumns';
 import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { withAlpha } from '@/theme/colors';
+import { fontOf } from '@/theme/fontOf';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MaxInlineMathWidth } from '../MathRenderer';
@@ -131,7 +132,7 @@ export function ChatTableCell({ index, header, last, align, children }: CellProp
             styles.text,
             {
               color: colors.foreground,
-              fontFamily: face,
+              ...fontOf(face),
               textAlign: align ?? (isRightToLeft ? 'right' : 'left'),
             },
           ]}

@@ -10,7 +10,7 @@ export type SpanStyle = {
   color?: string;
   fontFamily?: string;
   fontStyle?: 'italic';
-  fontWeight?: 'bold';
+  fontWeight?: 'bold' | 'normal';
   textDecorationLine?: 'line-through' | 'underline';
   textTransform?: 'none';
 };

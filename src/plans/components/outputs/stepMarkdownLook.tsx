@@ -5,6 +5,7 @@ import { InlineCodeText } from '@/markdown/components/text/InlineCodeText';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { withAlpha } from '@/theme/colors';
+import { fontOf } from '@/theme/fontOf';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import type { ThemeState } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
@@ -23,7 +24,7 @@ export function stepMarkdownLook(
     fontSize: size * fontScale,
     lineHeight: lineHeight * fontScale,
   });
-  const heading = (size: number) => ({ fontFamily: fontFamily.bold, color, ...sized(size, size + 7) });
+  const heading = (size: number) => ({ ...fontOf(fontFamily.bold), color, ...sized(size, size + 7) });
   const body = {
     ...base.body,
     color,
