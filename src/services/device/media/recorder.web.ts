@@ -13,10 +13,18 @@ const MAX_CLOCK_DIFFERENCE_MS = 1000;
 /** If the tab closes during a recording, no more than this is lost. */
 const SAVE_INTERVAL_MS = 5000;
 
-/** By default, browsers remove what the computer plays: in an online meeting, that is everybody else's voice. */
+/**
+ * By default, browsers remove what the computer plays: in an online meeting, that is everybody else's voice. Chrome also
+ * stops amplifying distant voices then, unless the other two settings are given.
+ */
 const openMicrophone = (hearsLoudspeakers = false) =>
   navigator.mediaDevices.getUserMedia({
-    audio: { channelCount: SPEECH_CHANNELS, echoCancellation: !hearsLoudspeakers },
+    audio: {
+      channelCount: SPEECH_CHANNELS,
+      echoCancellation: !hearsLoudspeakers,
+      autoGainControl: true,
+      noiseSuppression: true,
+    },
   });
 
 function closeMicrophone(stream: MediaStream) {
