@@ -6,6 +6,7 @@ import { nativeSplash } from '@/services/device/screen/nativeSplash';
 import { crashReporter } from '@/services/device/system/crashReporter';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { onWindowReturn } from '@/services/device/system/windowReturn';
+import { queryClient } from '@/services/queryClient';
 import { isOnline } from '@/services/useNetworkStatus';
 
 /**
@@ -15,7 +16,11 @@ import { isOnline } from '@/services/useNetworkStatus';
 function installNativeQueryFocus() {
   focusManager.setEventListener((setFocused) => onForegroundChange(setFocused));
   focusManager.setFocused(isInForeground());
-  onWindowReturn(() => focusManager.onFocus());
+  onWindowReturn(() => {
+    // Another device or tab may have just changed something, so each screen loads its data again once it is seen.
+    void queryClient.invalidateQueries({ refetchType: 'none' });
+    focusManager.onFocus();
+  });
 }
 
 /** Tells the query cache when the connection returns. The cache notices this by itself only in browsers. */
