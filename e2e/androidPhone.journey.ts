@@ -1,5 +1,5 @@
 import { button, topButton } from './support/button';
-import { composerField, expectTurnEnded, say } from './support/composer';
+import { composerField, expectTurnEnded, say, toolsSheet } from './support/composer';
 import { conversation } from './support/conversation';
 import { drawer, openDrawer } from './support/drawer';
 import { expect, test } from './test';
@@ -50,6 +50,34 @@ test('Enter adds a line to a message', async ({ page, open }) => {
   await page.keyboard.press('Enter');
   await page.keyboard.type('two');
   await expect(composerField(page)).toHaveValue('one\ntwo');
+});
+
+test('"@" alone stays unless something is chosen, and deleting what follows opens nothing', async ({
+  page,
+  open,
+}) => {
+  await open('/', { contexts: true });
+  const field = composerField(page);
+  await field.tap();
+  await page.keyboard.type('At 5 @');
+  await toolsSheet(page).getByRole('button', { name: 'Done' }).tap();
+  await expect(toolsSheet(page)).toBeHidden();
+  await expect(field).toHaveValue('At 5 @');
+  await field.tap();
+  await page.keyboard.type('x');
+  await page.keyboard.press('Backspace');
+  await expect(field).toHaveValue('At 5 @');
+  await expect(toolsSheet(page)).toBeHidden();
+
+  await field.fill('');
+  await page.keyboard.type('@');
+  await topButton(page, 'Back').tap();
+  await toolsSheet(page).getByRole('button', { name: /^Mode/ }).tap();
+  await toolsSheet(page)
+    .getByRole('button', { name: /^Image/ })
+    .tap();
+  await expect(toolsSheet(page)).toBeHidden();
+  await expect(field).toHaveValue('');
 });
 
 test('a tap beside the list of chats closes it, and doesn’t reach the field below', async ({

@@ -111,24 +111,6 @@ test('text after "@" or "/" becomes a search, and returns to the field if nothin
   await expect(field).toHaveValue('/image a kite');
 });
 
-test('"@" alone stays if nothing is chosen, and deleting what follows opens nothing', async ({
-  page,
-  open,
-}) => {
-  await open('/', { contexts: true });
-  const sheet = toolsSheet(page);
-  const field = composerField(page);
-  await field.click();
-  await page.keyboard.type('At 5 @');
-  await sheet.getByRole('button', { name: 'Done' }).click();
-  await expect(sheet).toBeHidden();
-  await expect(field).toHaveValue('At 5 @');
-  await page.keyboard.type('x');
-  await page.keyboard.press('Backspace');
-  await expect(field).toHaveValue('At 5 @');
-  await expect(sheet).toBeHidden();
-});
-
 test('the search for a meeting also finds older ones', async ({ page, open }) => {
   await open('/', { meetings: { count: 45 } });
   await chooseTool(page, 'Context');

@@ -6,13 +6,13 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
  * Opens the tools after "@" or "/". In browsers, what the user types next is a search there. If they close the tools
- * without a choice, the composer gets it as text: "@ann", or "@" alone.
+ * without a choice, the composer gets it as text: "@ann".
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
   const { textInOtherField } = chat.draft.snapshot();
-  // A "/" alone was only meant for the tools. In the field, it would keep the next message from being sent.
-  const alone = letter === '@' ? letter : '';
+  // A letter alone was only meant for the tools. But "5 @ home" can't be typed in another way.
+  const alone = letter === '@' && chat.draft.text().trim() ? letter : '';
   let typed: string = alone;
   openSheet(chat, 'toolsSearch', '');
   openSheet(chat, 'tools', page);

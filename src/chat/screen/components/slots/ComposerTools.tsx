@@ -92,6 +92,8 @@ export function ComposerTools({ chat }: Props) {
   const preset = useStore(chat.next, (next) => next.preset);
   const depth = usePlanInterviewDepth();
   const close = () => closeSheet(chat, 'tools');
+  /** Ends the search that was typed after "@" or "/". */
+  const endSearch = () => closeSheet(chat, 'toolsSearch');
   const setExpansion = (enhancePromptEnabled: boolean) => changeTurnSettings(chat, { enhancePromptEnabled });
 
   return (
@@ -116,7 +118,10 @@ export function ComposerTools({ chat }: Props) {
           selectedModel={selection.modelId}
           isAutoMode={selection.isAutoMode}
           activePresetId={preset?.id}
-          onChoosePreset={(chosen) => armPreset(chat.next, chosen)}
+          onChoosePreset={(chosen) => {
+            endSearch();
+            armPreset(chat.next, chosen);
+          }}
           onSelectAuto={() => selectAutoMode(chat)}
           onAdvancedPress={() => openSheet(chat, 'modelSelector', true)}
           onClose={close}
@@ -131,8 +136,7 @@ export function ComposerTools({ chat }: Props) {
         onClearAllContexts: () => clearScope(chat),
       }}
       recipes={{
-        // Ends the search that was typed after "@" or "/".
-        onChoose: () => closeSheet(chat, 'toolsSearch'),
+        onChoose: endSearch,
         onSelectRecipe: openRecipe,
         onBrowseRecipes: () => openMarketplace(chat),
       }}
