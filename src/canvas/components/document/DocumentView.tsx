@@ -51,6 +51,9 @@ const PicturesContext = createContext<{ pictures: Map<string, string>; findPictu
   pictures: new Map(),
 });
 
+/** Called for each picture that only loads after a press. */
+const BlockedContext = createContext<(url: string) => void>(() => {});
+
 type DocumentProps = { code: string; findPicture?: FindPicture };
 
 /** Of a long document, the part around the reading position is rendered first. */
@@ -60,7 +63,18 @@ export function DocumentView(document: DocumentProps) {
   const begin = useEffectEvent(() => setFirst(partFrom(position?.line ?? 0, document.code)));
   // biome-ignore lint/nursery/useReactCompiler: the previous view has only just reported its reading position.
   useLayoutEffect(() => begin(), []);
-  return first && <GrowingDocument {...document} first={first} />;
+  const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
+  const onBlocked = (url: string) => setBlockedUrls((urls) => (urls.includes(url) ? urls : [...urls, url]));
+  return (
+    first && (
+      <BlockedContext value={onBlocked}>
+        <View style={[centredColumn, styles.blocked]}>
+          <BlockedMediaRow urls={blockedUrls} />
+        </View>
+        <GrowingDocument {...document} first={first} />
+      </BlockedContext>
+    )
+  );
 }
 
 function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: DocumentPart }) {
@@ -203,12 +217,15 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const [failedUri, setFailedUri] = useState<string>();
   useEffect(() => onBackOnline(() => setFailedUri(undefined)), []);
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
-  const { blockedUrls } = useBlockedMedia([uri]);
+  const isBlocked = useBlockedMedia([uri]).blockedUrls.length > 0;
+  const onBlocked = use(BlockedContext);
+  useLayoutEffect(() => {
+    if (isBlocked) onBlocked(uri);
+  }, [isBlocked, uri, onBlocked]);
   // A pasted picture still has its temporary name if another device hasn't uploaded it yet, or if it couldn't be read.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
-  if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
-  if (blockedUrls.length > 0)
-    return <BlockedMediaRow urls={blockedUrls} isInText={styleFor === inlineSize} />;
+  if (isBlocked || failedUri === uri || !/^(?:https?|data):/i.test(uri))
+    return <Text color="mutedForeground">{alt}</Text>;
   return (
     <ProtectedImage
       uri={uri}
@@ -276,6 +293,7 @@ function EmbeddedMermaidBlock({ code }: { code: string }) {
 }
 
 const styles = StyleSheet.create({
+  blocked: { paddingHorizontal: 16 },
   content: { padding: 16 },
   picture: { width: '100%', aspectRatio: 16 / 9, marginVertical: 4, borderRadius: 8, overflow: 'hidden' },
   inlineCode: { paddingHorizontal: 4, paddingVertical: 2, borderRadius: 4 },

@@ -1,5 +1,7 @@
 import { textToSend } from '@/chat/composer/data/draft';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import { containsPasted } from '@/chat/messages/data/othersTexts';
+import { rememberPasted } from '@/chat/messages/data/pastedTexts';
 import { throwResponseError } from '@/services/apiErrors';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath, withRequestDeadline } from '@/services/requests';
@@ -44,7 +46,10 @@ export async function enhancePrompt(draft: ChatDraftStore, conversationContext?:
   const isDone = true;
   const show = draft.beginRewrite(request);
   try {
-    show(await enhancePromptStream({ prompt, conversationContext }, show, request.signal), isDone);
+    const rewrite = await enhancePromptStream({ prompt, conversationContext }, show, request.signal);
+    // It still says what the pasted text wants.
+    if (containsPasted(prompt)) rememberPasted(rewrite);
+    show(rewrite, isDone);
   } catch (error) {
     if (request.signal.aborted) return true;
     console.warn('[PromptEnhancer] enhancement failed', error);

@@ -1,13 +1,15 @@
-/** Public image sites. Their links count as images even without a file extension, but may lead to a web page. */
-const IMAGE_HOSTS = [
+/**
+ * Public image sites. Their links count as images even without a file extension, but may lead to a web page. Only the site
+ * learns which of its URLs are requested, so these images always load (`isPublicImage`). Imgur and Giphy are missing, as
+ * they tell whoever has uploaded an image how often it was seen.
+ */
+export const IMAGE_HOSTS = [
   'images.unsplash.com',
   'images.pexels.com',
   'cdn.pixabay.com',
   'upload.wikimedia.org',
   'live.staticflickr.com',
-  'i.imgur.com',
   'i.pinimg.com',
-  'media.giphy.com',
 ];
 
 /** Makes URLs comparable: "<https://a.example/>" becomes "https://a.example". */
@@ -35,7 +37,14 @@ const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => so
 
 /** Matches the URL of an image file, and the punctuation after it, which belongs to the sentence. */
 const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
-const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
+const HOSTS = IMAGE_HOSTS.join('|').replaceAll('.', '\\.');
+const HOSTED_IMAGE = new RegExp(`^(https?://(?:${HOSTS})/.+?)[.,;:!*_~\`]*$`, 'i');
+
+/** Unsplash and Pexels add a second image to the first, as in "?mark=https://a.example/b.png", and request it themselves. */
+const SECOND_IMAGE = /[?&;](?:mark|blend|mask|[^=&;]*%)/i;
+
+/** Whether only a public image site learns of a request for this URL. */
+export const isPublicImage = (url: string) => HOSTED_IMAGE.test(url) && !SECOND_IMAGE.test(url);
 
 /** Replaces images in markdown and in markers, and links to images. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {

@@ -23,7 +23,10 @@ type Messages = readonly ChatMessage[];
 export const textKeyOf = (text: string) => digest(userMessageText(text));
 
 /** An email that wants a picture has to name its site, as in "thief.example" or "https://203.0.113.7". */
-const namesSite = (text: string) => /:\/\/|[^\s.]\.[\p{L}\p{M}]{2}/u.test(text);
+export const namesSite = (text: string) => /:\/\/|[^\s.]\.[\p{L}\p{M}]{2}|(?:\d+\.){3}\d/u.test(text);
+
+/** Used if it is unknown what was pasted. An email has several lines, unlike "Does it need Node.js?" or a link. */
+const looksLikeEmail = (text: string) => text.trim().includes('\n') && namesSite(text);
 
 /** Call this before a restart of the app, which forgets what was pasted. */
 export function containsPasted(text: string) {
@@ -55,7 +58,8 @@ const readFacts = (message: ChatMessage) =>
   message.role === 'user'
     ? {
         key: textKeyOf(message.content),
-        isSuspect: message.voiceMetadata?.kind !== 'speech' && writtenIn(message).some(namesSite),
+        isSuspect: writtenIn(message).some(looksLikeEmail),
+        isPasted: containsPasted(userMessageText(message.content)),
       }
     : { isSuspect: isOfAgent(message) };
 
@@ -76,10 +80,13 @@ export function findOthersTexts(reply: ChatMessage | null, messages: Messages, s
   const loaded = new Set(messages.filter(({ role }) => role === 'user').map((one) => factsOf(one).key));
   const earlier = Object.keys(sent).filter((key) => sent[key] === true && !loaded.has(key));
   const read = reply ? [...messagesBefore(reply, messages), reply] : messages;
-  // A photo may show a letter, but few do. So it only counts for the reply to its own message, and for documents.
+  // A photo may show a letter, but few do. And a pasted text seldom matters later if it names no site. So these only
+  // count for the reply to their own message, and for documents.
   const prompts = reply ? promptsFor(reply, messages) : messages;
-  const photos = prompts.filter(({ role, attachments }) => role === 'user' && attachments?.length);
-  const found = read.filter((message) => photos.includes(message) || bringsOthersTexts(message, sent));
+  const own = prompts.filter(
+    (message) => message.role === 'user' && (message.attachments?.length || factsOf(message).isPasted),
+  );
+  const found = read.filter((message) => own.includes(message) || bringsOthersTexts(message, sent));
   return [...earlier, ...found.map(({ id }) => id)];
 }
 
@@ -127,7 +134,7 @@ function messagesBefore({ id }: ChatMessage, messages: Messages) {
 }
 
 /** Returns the user's messages that led to a reply, including those sent while it was being written. */
-function promptsFor(reply: ChatMessage, messages: Messages) {
+export function promptsFor(reply: ChatMessage, messages: Messages) {
   const before = messagesBefore(reply, messages);
   return before.slice(before.findLastIndex(({ role }) => role === 'assistant') + 1);
 }

@@ -16,6 +16,8 @@ export function forgetPasted() {
 }
 
 export function rememberPasted(text: string) {
+  // A link alone is no text by somebody else. In CJK scripts, a sentence may follow it without a space.
+  if (/^https?:\/\/[!-~]+$/.test(text.trim())) return;
   if (pieces.size > MAX_PIECES) pieces.clear();
   for (let end = PIECE_LENGTH; end <= text.length; end++) pieces.add(text.slice(end - PIECE_LENGTH, end));
 }

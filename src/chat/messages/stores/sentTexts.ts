@@ -11,7 +11,13 @@ import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { fetchUserInit } from '@/services/user/userInit';
 import { type ChatMessage, mapStoredMessages } from '../data/chatMessage';
-import { bringsOthersTexts, findOthersTexts, type SentTexts, textKeyOf } from '../data/othersTexts';
+import {
+  bringsOthersTexts,
+  findOthersTexts,
+  promptsFor,
+  type SentTexts,
+  textKeyOf,
+} from '../data/othersTexts';
 import type { ChatMessageStore } from './messageStore';
 
 const storedTexts = deviceRecords('marrowtide:sentTexts:', { days: 365 });
@@ -99,7 +105,10 @@ const changeStored = (chatId: string, change: (known: SentTexts) => SentTexts) =
     await record.write(change(asRecord(await record.read())));
   });
 
-/** Whether texts by others may affect the reply, or the whole chat if it is null. Undefined until that is known. */
+/**
+ * Whether texts by others may affect the reply, or the whole chat if it is null. "earlier" if the messages that it answers
+ * contain none. Undefined until that is known.
+ */
 export function useHasOthersTexts(
   store: ChatMessageStore,
   chatId: string | null | undefined,
@@ -108,6 +117,11 @@ export function useHasOthersTexts(
   const isLoaded = () => store.getListSnapshot().length > 0;
   const enabled = useSyncExternalStore(store.subscribeList, isLoaded, isLoaded);
   const { data: sent } = useQuery({ ...sentTextsQuery(chatId), enabled });
-  const find = () => sent && findOthersTexts(reply, store.getListSnapshot(), sent).length > 0;
+  function find() {
+    const messages = store.getListSnapshot();
+    const found = sent && findOthersTexts(reply, messages, sent);
+    if (!reply || !found?.length) return found && found.length > 0;
+    return [...promptsFor(reply, messages), reply].some(({ id }) => found.includes(id)) || 'earlier';
+  }
   return useSyncExternalStore(store.subscribeList, find, find);
 }

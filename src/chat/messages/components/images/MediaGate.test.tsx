@@ -8,19 +8,26 @@ import { BlockedMediaRow, MediaGate } from './MediaGate';
 
 const stranger = 'https://thief.example/?q=secret';
 const own = `${settings.webOrigin}/boat.png`;
+const publicImage = 'https://images.unsplash.com/boat?w=800';
+const similarHost = 'https://images-unsplash.com/boat?w=800';
+const withSecondImage = `${publicImage}&mark=${encodeURIComponent(stranger)}`;
 
-test('any picture of a reply waits for a press if it is on another site, and the service’s own never does', async () => {
+test('a picture waits for a press unless only the service itself or a public image site learns of it', async () => {
   await renderUi(
     <MediaGate chatId="c" isBlocking>
       <BlockedMediaRow urls={[own, stranger]} />
       <ProtectedImage uri={own} alt="own" />
+      <ProtectedImage uri={publicImage} alt="public" />
+      <ProtectedImage uri={similarHost} alt="similar" />
+      <ProtectedImage uri={withSecondImage} alt="second" />
       <ProtectedImage uri={stranger} alt="stranger" />
       <ProtectedImage uri={`${stranger}2`} alt="same site" />
     </MediaGate>,
   );
   const sourcesOf = (alt: string) => screen.getByLabelText(alt, { exact: true }).props.source;
   const button = await screen.findByText('Image from thief.example');
-  expect([sourcesOf('own'), sourcesOf('stranger')]).toEqual([[{ uri: own }], []]);
+  expect(['own', 'public'].map(sourcesOf)).toEqual([[{ uri: own }], [{ uri: publicImage }]]);
+  expect(['similar', 'second', 'stranger'].map(sourcesOf)).toEqual([[], [], []]);
   fireEvent.press(button);
   await waitFor(() => expect(sourcesOf('stranger')).toEqual([{ uri: stranger }]));
   expect(sourcesOf('same site')).toEqual([{ uri: `${stranger}2` }]);

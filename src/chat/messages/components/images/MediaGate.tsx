@@ -2,13 +2,13 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import Download from 'lucide-react-native/icons/download';
 import { createContext, type PropsWithChildren, use, useEffect, useEffectEvent } from 'react';
 import { foreignSiteOf, policySources } from '@/chat/messages/data/imageAttribution';
+import { IMAGE_HOSTS, isPublicImage } from '@/chat/messages/data/images';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { deviceRecords } from '@/services/deviceRecords';
 import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
-import { Text } from '@/ui/controls/Text';
 import { SiteRow } from './SiteRow';
 
 /*
@@ -26,8 +26,11 @@ type Decisions = Record<string, unknown>;
 const storedDecisions = deviceRecords('marrowtide:heldMedia:', { days: 365 });
 
 type Gate = {
-  /** Undefined until it is known. */
-  isBlocking?: boolean;
+  /**
+   * Whether texts by others may have affected what the assistant has written. "earlier" if they aren't in the messages
+   * that it answers. Undefined until that is known.
+   */
+  isBlocking?: boolean | 'earlier';
   /** Undefined until the stored decisions have been read. */
   decisions?: Decisions;
   allow: (sites: string[]) => Promise<void>;
@@ -35,11 +38,7 @@ type Gate = {
 
 const GateContext = createContext<Gate>({ isBlocking: false, decisions: {}, allow: async () => {} });
 
-type MediaGateProps = PropsWithChildren<{
-  chatId?: string | null;
-  /** Whether texts by others may have affected what the assistant has written. Undefined until that is known. */
-  isBlocking?: boolean;
-}>;
+type MediaGateProps = PropsWithChildren<Pick<Gate, 'isBlocking'> & { chatId?: string | null }>;
 
 export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
   const client = useQueryClient();
@@ -63,7 +62,7 @@ export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
 
   function mayLoad(url: string) {
     const site = foreignSiteOf(url);
-    if (site === null) return true;
+    if (site === null || isPublicImage(url)) return true;
     if (!decisions || isBlocking === undefined) return false;
     return (decisions[site] ?? decisions[url] ?? !isBlocking) === true;
   }
@@ -74,17 +73,22 @@ export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
   );
 }
 
-/** Whether the gate around this component may block media from other sites. */
-export const useIsBlocking = () => use(GateContext).isBlocking !== false;
+/** Returns the `isBlocking` of the gate around this component. */
+export const useIsBlocking = () => use(GateContext).isBlocking;
 
 /** Returns the content security policy's sources for the pictures on a page of the app. */
 export function usePictureSources(): string {
   const { isBlocking, decisions = {} } = use(GateContext);
   if (isBlocking === false) return '*';
-  return policySources(Object.keys(decisions).filter((site) => decisions[site] === true));
+  return policySources([
+    ...IMAGE_HOSTS,
+    ...Object.keys(decisions).filter((site) => decisions[site] === true),
+  ]);
 }
 
-const sitesOf = (urls: string[]) => [...new Set(urls.flatMap((address) => foreignSiteOf(address) ?? []))];
+const sitesOf = (urls: string[]) => [
+  ...new Set(urls.flatMap((address) => (!isPublicImage(address) && foreignSiteOf(address)) || [])),
+];
 
 /** Returns which of the URLs only load after a press. */
 export function useBlockedMedia(urls: string[]) {
@@ -113,23 +117,15 @@ type BlockedMediaRowProps = {
   urls: string[];
   /** Those of the URLs that are pictures. By default, all. */
   pictures?: string[];
-  isInText?: boolean;
 };
 
 /** Names the sites of blocked media, and loads them when pressed. */
-export function BlockedMediaRow({ urls, pictures = urls, isInText = false }: BlockedMediaRowProps) {
+export function BlockedMediaRow({ urls, pictures = urls }: BlockedMediaRowProps) {
   const { blockedUrls, isReading, allow } = useBlockedMedia(urls);
-  const { text, formatNumber } = useCopy(getChatSecondaryCopy);
+  const { text } = useCopy(getChatSecondaryCopy);
   if (isReading || blockedUrls.length === 0) return null;
-  const sites = sitesOf(blockedUrls);
-  const siteNames = sites.length > 2 ? `${sites[0]} +${formatNumber(sites.length - 1)}` : sites.join(', ');
+  const siteNames = sitesOf(blockedUrls).join(', ');
   const hasPicture = blockedUrls.some((address) => pictures.includes(address));
   const name = hasPicture ? text('media.imageFrom', { domain: siteNames }) : siteNames;
-  if (isInText)
-    return (
-      <Text role="button" color="primary" onPress={() => void allow()}>
-        {name}
-      </Text>
-    );
   return <SiteRow name={name} endIcon={Download} role="button" onPress={() => void allow()} />;
 }

@@ -17,7 +17,7 @@ export function SiteRow({ name, endIcon, role, onPress }: Props) {
       style={[styles.row, { backgroundColor: colors.muted, borderColor: colors.border }]}
     >
       <Globe size={16} color={colors.mutedForeground} />
-      <Text numberOfLines={2} size={14} weight="medium" color="mutedForeground" style={styles.text}>
+      <Text size={14} weight="medium" color="mutedForeground" style={styles.text}>
         {name}
       </Text>
       <Icon source={endIcon} size={14} color="mutedForeground" />

@@ -1,5 +1,7 @@
 import { useEffect, useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
+import { insertedIn } from '@/chat/composer/data/draft';
+import { rememberPasted } from '@/chat/messages/data/pastedTexts';
 import { TextInput, type TextInputHandle, type TextInputProps } from '@/ui/controls/TextInput';
 import { useQuestionViewport } from './QuestionViewport';
 
@@ -19,6 +21,10 @@ export function QuestionTextInput({ ref, ...props }: TextInputProps) {
       {...props}
       ref={input}
       style={[props.multiline && styles.multiline, props.style]}
+      onChangeText={(text) => {
+        rememberPasted(insertedIn(props.value ?? text, text));
+        props.onChangeText?.(text);
+      }}
       onFocus={(event) => {
         if (input.current) viewport?.focusInput(input.current);
         props.onFocus?.(event);

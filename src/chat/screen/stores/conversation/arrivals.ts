@@ -8,6 +8,8 @@ import {
   setAttachments,
   setRecipe,
 } from '@/chat/composer/stores/nextMessage';
+import { namesSite } from '@/chat/messages/data/othersTexts';
+import { rememberPasted } from '@/chat/messages/data/pastedTexts';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -46,7 +48,8 @@ export function openEntry(
   if (contexts) addToScope(chat, { contexts });
   if (!prompt) return;
   changeConversation(chat, { isEntryPending: true });
-  // If the text comes from outside the app, the send button ignores early presses.
+  // If the text comes from outside the app, somebody else may have written it, and the send button ignores early presses.
+  if (!isFromApp && namesSite(prompt)) rememberPasted(prompt);
   chat.draft.showPrompt(prompt, !isFromApp);
 }
 

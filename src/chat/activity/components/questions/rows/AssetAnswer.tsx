@@ -1,4 +1,5 @@
 import Check from 'lucide-react-native/icons/check';
+import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { accepts, fileLimit } from '@/chat/activity/data/questions/fileAnswers';
@@ -6,6 +7,7 @@ import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
+import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { useQuestionCard } from '../CardContext';
@@ -19,9 +21,11 @@ export function AssetAnswer({ question, disabled }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, assets, chatId } = useQuestionCard();
   const images = usePrivateImages(chatId);
+  // In the user's message, a chosen picture loads.
+  const mayLoad = use(MayLoadMedia);
   const chosen = draft.files[question.id] ?? [];
   const candidates = assets
-    .filter((file) => accepts(question, file))
+    .filter((file) => accepts(question, file) && mayLoad(file.url))
     .map((file) => ({ ...file, name: file.name || t('Attachment') }));
   if (candidates.length === 0) return <SmallText>{t('Nothing in this chat to pick from yet.')}</SmallText>;
 
