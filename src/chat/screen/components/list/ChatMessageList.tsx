@@ -56,7 +56,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
   const rendered = useStore(rows.rendered);
 
   const ids = messages.map(({ id }) => id);
-  const { first, end } = findRange(ids, rendered);
+  const { first, end, below } = findRange(ids, rendered);
   const scrollToEnd = (animated = false) => scroller.current?.scrollToEnd({ animated });
   const renderRows = () => rows.update(ids, listEnd.getView());
 
@@ -78,6 +78,8 @@ export function ChatMessageList(props: ChatMessageListProps) {
     // Far from the end, the new rows aren't rendered, so nothing calls `stayAtEnd`.
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
+  // After the answers, follow the rest of the reply. The presses in the card counted as expanding something.
+  useLayoutEffect(() => (questionRequestId ? listEnd.follow : undefined), [listEnd, questionRequestId]);
   useScrollAnchor(scroller, listEnd);
   useScrollAfterReply({ listEnd, questions, messages, hasQuestion: Boolean(questionRequestId), scroller });
   // Loading older messages causes no scroll event that would render their rows.
@@ -99,7 +101,11 @@ export function ChatMessageList(props: ChatMessageListProps) {
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.expectExpansion();
     const isHeld = Boolean(questionRequestId) || isSelecting;
-    if (listEnd.handleLayout({ ...layout, isHeld })) scrollToEnd();
+    if (listEnd.handleLayout({ ...layout, isHeld })) {
+      const { toStart, toEnd } = listEnd.getView();
+      if (toEnd > 1) scroller.current?.scrollTo({ y: toStart, animated: false });
+      else scrollToEnd();
+    }
     // If there is nothing to scroll, no scroll event renders more rows.
     if (listEnd.fitsOnScreen()) renderRows();
   }
@@ -150,7 +156,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
             {renderMessageRow(message, listEnd.anchorView)}
           </MessageRow>
         ))}
-        <View style={{ minHeight: rendered.below }}>{footer}</View>
+        <View style={{ minHeight: below }}>{footer}</View>
       </ScrollView>
       <ScrollToBottomFAB visible={useStore(listEnd.showsButton)} onPress={returnToEnd} />
     </QuestionViewport>

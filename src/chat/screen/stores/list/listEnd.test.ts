@@ -74,6 +74,14 @@ test('what the user expands stays in place, even if the list grows later', () =>
   expect([list.grow(60), list.showsButton.snapshot()]).toEqual([false, true]);
 });
 
+test('after a reply with only its buttons out of view, its last lines stay above the keyboard', () => {
+  const list = openList();
+  list.reply.messagesChanged(2, true);
+  list.reply.messagesChanged(2, false);
+  expect(list.grow(100)).toBe(false);
+  expect([list.handleLayout({ height: 500 }), list.getView().toEnd]).toEqual([true, 100]);
+});
+
 test('a press that expands nothing interrupts the following only for a moment', () => {
   const list = openList();
   list.expectExpansion();

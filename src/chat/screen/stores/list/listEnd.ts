@@ -74,12 +74,13 @@ export function createListEnd() {
     },
 
     /**
-     * Returns whether to scroll to the list's end. `isHeld`: an open question or selected text stays in view instead.
+     * Returns whether to scroll to the place that `getView` then returns, which is at or near the list's end. `isHeld`: an
+     * open question or selected text stays in view instead.
      */
     handleLayout({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
       // Only the list's height has changed, for example because the keyboard has opened.
-      const isOnlyResized = total === contentHeight && view.toEnd <= 1;
+      const isOnlyResized = total === contentHeight && view.toEnd < NEAR_END;
       contentHeight = total;
       const isExpanding = hasGrown && Date.now() < expandsUntil;
       if (isExpanding) {
@@ -91,8 +92,10 @@ export function createListEnd() {
       const waitsForReplyEnd = staysAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waitsForReplyEnd) reply.waitUntilSettled();
       const scrollsNow = staysAtEnd && !waitsForReplyEnd;
+      // After a reply, its buttons may be out of view. They stay so, and the lines above them stay above the keyboard.
+      const toEnd = reply.hasEnded() ? Math.max(0, view.toEnd) : 0;
       // Don't wait for the scroll event: the user may have scrolled up by the time it arrives.
-      measure(scrollsNow ? Math.max(0, total - height) : view.toStart, height);
+      measure(scrollsNow ? Math.max(0, total - height - toEnd) : view.toStart, height);
       return scrollsNow;
     },
 

@@ -79,7 +79,7 @@ test('after `renderAll`, all rows stay rendered until `stopRenderingAll`', () =>
   const list = createList(Array(100).fill(200));
   list.renderAll();
   list.scrollBy(-10 * SCREEN);
-  expect(list.rendered()).toEqual({ first: 0, end: 100 });
+  expect(list.rendered()).toEqual({ first: 0, end: 100, below: 0 });
   list.stopRenderingAll();
   list.scrollBy(10 * SCREEN);
   expect(list.rendered().end).toBe(100);
@@ -102,8 +102,14 @@ test('however a person scrolls, the screen is never blank', () => {
 
 test('rows that are added or removed outside the rendered ones don’t change these', () => {
   const rendered = { firstId: 'c', lastId: 'd', above: 40, below: 20 };
-  expect(findRange(['a', 'b', 'c', 'd', 'e'], rendered)).toEqual({ first: 2, end: 4 });
-  expect(findRange(['older', 'a', 'b', 'c', 'd', 'e', 'newer'], rendered)).toEqual({ first: 3, end: 5 });
+  expect(findRange(['a', 'b', 'c', 'd', 'e'], rendered)).toEqual({ first: 2, end: 4, below: 20 });
+  expect(findRange(['older', 'a', 'b', 'c', 'd', 'e', 'newer'], rendered)).toEqual({
+    first: 3,
+    end: 5,
+    below: 20,
+  });
+  // If the last rendered row and all after it are gone, no space is left for them.
+  expect(findRange(['a', 'b', 'c'], rendered)).toEqual({ first: 2, end: 3, below: 0 });
   // If all rendered rows are gone, the list starts again with its last rows.
-  expect(findRange(['a', 'b'], rendered)).toEqual({ first: 0, end: 2 });
+  expect(findRange(['a', 'b'], rendered)).toEqual({ first: 0, end: 2, below: 0 });
 });

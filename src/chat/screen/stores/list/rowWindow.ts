@@ -47,8 +47,8 @@ export function createRowWindow() {
 
     update(ids: string[], view: ListView) {
       if (rendersAll) return patch(rendered, { firstId: ids[0], lastId: undefined, above: 0, below: 0 });
-      const { above, below } = rendered.snapshot();
-      const { first, end } = findRange(ids, rendered.snapshot());
+      const { above } = rendered.snapshot();
+      const { first, end, below } = findRange(ids, rendered.snapshot());
       // `leaveOut` never leaves out rows without a height, such as the kept ones here.
       const rowHeights = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
       const before = leaveOut(rowHeights, { count: first, room: above }, view.toStart, view.height);
@@ -71,12 +71,16 @@ export function createRowWindow() {
   };
 }
 
-/** `end` is the position after the last rendered row. */
-export function findRange(ids: string[], { firstId, lastId }: RenderedRows) {
+/**
+ * `end` is the position after the last rendered row, and `below` the space left for the rows after it. If the last
+ * rendered row is gone, as after "Edit and resend", the rows reach to the end again.
+ */
+export function findRange(ids: string[], { firstId, lastId, below }: RenderedRows) {
   const lastIndex = lastId === undefined ? -1 : ids.indexOf(lastId);
   const end = lastIndex === -1 ? ids.length : lastIndex + 1;
   const firstIndex = firstId === undefined ? -1 : ids.indexOf(firstId);
-  return { first: firstIndex === -1 ? Math.max(end - AT_ONCE, 0) : firstIndex, end };
+  const first = firstIndex === -1 ? Math.max(end - AT_ONCE, 0) : firstIndex;
+  return { first, end, below: end < ids.length ? below : 0 };
 }
 
 type LeftOut = { count: number; room: number };
