@@ -7,6 +7,7 @@ import {
   applyOptimisticStarToggle,
   chatSortsBefore,
   insertChatIntoCache,
+  moveChatToTop,
   noteNewChat,
   showNewChatInSidebar,
 } from './optimisticEdits';
@@ -85,6 +86,22 @@ test('starring moves a chat between two lists and marks it in the third, and can
 
   rollBack();
   expect(shown()).toEqual(before);
+});
+
+test('a chat with a new message moves to the top of each list that has it', () => {
+  const { sidebarUnstarred, sidebarCount, list, folders, inFolder } = queryKeys.chats;
+  queryClient.setQueryData(sidebarUnstarred(2), paged(true, [chat('a8', 8), chat('a7', 7)], [chat('a6', 6)]));
+  queryClient.setQueryData(sidebarCount(), 40);
+  queryClient.setQueryData(list(), [chat('a8', 8), chat('a7', 7)]);
+  queryClient.setQueryData(folders(), [{ id: 'f1', chat_count: 2 }]);
+  queryClient.setQueryData(inFolder('f1'), [chat('a7', 7), chat('a6', 6)]);
+  moveChatToTop('a6');
+  const top = { id: 'a6', updated_at: expect.stringContaining('Z') };
+  expect(queryClient.getQueryData(sidebarUnstarred(2))).toMatchObject({
+    pages: [{ chats: [top, { id: 'a8' }, { id: 'a7' }] }, { chats: [] }],
+  });
+  expect(queryClient.getQueryData(inFolder('f1'))).toMatchObject([top, { id: 'a7' }]);
+  expect(queryClient.getQueryData(list())).toEqual([chat('a8', 8), chat('a7', 7)]);
 });
 
 test('a new chat shows at the top of the chats without a star', () => {

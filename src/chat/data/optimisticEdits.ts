@@ -129,6 +129,20 @@ export function showNewChatInSidebar(chat: ChatRecord) {
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
+/**
+ * Moves a chat with a new message to the top of each cached list. Otherwise, it would move when the list is loaded again,
+ * while the user looks at it.
+ */
+export function moveChatToTop(chatId: string) {
+  const updated_at = new Date().toISOString();
+  const lists = [...listKeys(), queryKeys.chats.folders()];
+  for (const [key] of lists.flatMap((queryKey) => queryClient.getQueriesData({ queryKey })))
+    patchCache<CachedChats>(key, (data) => {
+      const chat = findChatInCache(data, chatId);
+      return chat ? insertChatIntoCache(data, { ...chat, updated_at }) : data;
+    });
+}
+
 /** The service's responses may lack a new chat for some seconds after it was stored. `noteWrite` adds it to them. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });

@@ -2,7 +2,7 @@ import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionna
 import { type ScopeLists, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
 import { invalidateChatLists, markChatListsStale } from '@/chat/data/chats';
-import { newChatRecord, noteNewChat } from '@/chat/data/optimisticEdits';
+import { moveChatToTop, newChatRecord, noteNewChat } from '@/chat/data/optimisticEdits';
 import { findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { noteCreatedRecord } from '@/services/justCreated';
 import type { ServerIds } from '@/turns/data/turnTypes';
@@ -43,6 +43,7 @@ export function recordDelivery(
   // The service may not list the run yet. If the page is reloaded now, the app looks for it until it is listed.
   if (runId) noteCreatedRecord(runKeyOf(chatId));
   // The lists are sorted by the time of the last message.
+  moveChatToTop(chatId);
   markChatListsStale();
 
   const { isChatUnconfirmed } = chat.conversation.snapshot();

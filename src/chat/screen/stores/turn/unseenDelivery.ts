@@ -1,6 +1,7 @@
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { loadNewestMessages } from '@/chat/data/chatDetail';
 import { invalidateChatLists, markChatListsStale } from '@/chat/data/chats';
+import { moveChatToTop } from '@/chat/data/optimisticEdits';
 import {
   checkDelivery,
   findOutgoing,
@@ -56,6 +57,7 @@ async function noteArrival(chat: ChatSession, parcel: Parcel, chatId: string | n
   // An open chat shows the message from the outbox, so load the stored one first.
   if (chatId && chatId === storedChatIdOf(chat)) await loadNewestMessages(chatId).catch(() => {});
   forgetOutgoing(message.id);
+  if (chatId) moveChatToTop(chatId);
   markChatListsStale();
   if (isNewChat && chatId) setUpNewChat(chat, chatId, { text: message.text, selection, scope });
 }
