@@ -227,8 +227,8 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   const restored = (await Promise.all(attachments.map((one) => one.catch(() => [])))).flat();
   const addressOf = (fileId: string) => restored.find(({ id }) => id === fileId)?.uri;
   const recipe = withFileAddresses(message.recipe, message.attachments, addressOf);
-  // A run may still accept a message that was written for it. A voice task never waits for the user.
-  const isSentWithoutUser = message.runId || (message.order && message.chatId) || isSafeToRepeat(message);
+  // A run may still accept a message that was written for it.
+  const isSentWithoutUser = message.runId || isSafeToRepeat(message);
   const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: restored, recipe, skills, status, isRestored: true };

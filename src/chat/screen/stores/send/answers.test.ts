@@ -2,6 +2,7 @@ import { newDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import { givenAnswers } from '@/chat/activity/stores/givenAnswers';
 import { writeQuestionnaireDraft } from '@/chat/activity/stores/questionnaireMemory';
 import { armPreset } from '@/chat/composer/stores/nextMessage';
+import { inOrder } from '@/chat/screen/data/inOrder';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { deviceRecords } from '@/services/deviceRecords';
 import { fetchAsUser } from '@/services/fetchAsUser';
@@ -65,6 +66,22 @@ describe('a questionnaire', () => {
     expect(textsOf(chat)).toHaveLength(messageCount);
     expect(textsOf(chat).at(-1)).toContain('**Far Holm** it is');
     expect(openQuestionnaireOf(chat)).toBeNull();
+  });
+
+  test('is shown above its answer with a file, even if the device’s clock is slow', async () => {
+    const { now } = Date;
+    const slowClock = jest.spyOn(Date, 'now').mockImplementation(() => now() - 5000);
+    const { chat, fault } = await ask('questions');
+    await until(() => chatDetailOf(chat));
+    // Until the chat is read, the reply gets the service's time.
+    await fault({ method: 'GET', path: '/rest/v1/chats', delay: 500 });
+    const answering = answerCurrentQuestionnaire(chat, { island: 'Far Holm' }, { attachments: [file] });
+    await until(() => textsOf(chat).length === 4);
+    const messages = chat.messages.getMessages();
+    expect(inOrder(messages).map(({ id }) => id)).toEqual(messages.map(({ id }) => id));
+    await answering;
+    await untilSettled(chat);
+    slowClock.mockRestore();
   });
 
   test('stays open if its answers are refused, and the same answers are sent again with the same ids', async () => {

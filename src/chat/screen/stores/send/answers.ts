@@ -19,6 +19,9 @@ import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
 import { NO_SCOPE } from '@/chat/data/chatScope';
+import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
+import { containsPasted, namesSite } from '@/chat/messages/data/othersTexts';
+import { noteSentText } from '@/chat/messages/stores/sentTexts';
 import { showChat } from '@/chat/screen/data/showChat';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -137,13 +140,16 @@ export async function answerCurrentQuestionnaire(
   const hasLeft = () => visit !== visitOf(chat);
   const userChange = untilUserChange();
   const answer = { chat, visit, chatId, question, run, answers, files, hasLeft, userChange };
+  const given = describeAnswers(question.questions, answers);
+  if (askingMessage && given.some(({ answer: text }) => containsPasted(text) && namesSite(text)))
+    void noteSentText(chatId, askingMessage.content, true);
   visit.answering.add(requestId);
   try {
     const isInRun = !question.parked && (hasLeft() ? run !== null : isRunning(chat));
     const isDelivered = isInRun && (await answerRun(answer));
     if (isDelivered) {
       const message = hasLeft() ? askingMessage : findAskingMessage(chat);
-      if (message) void addGivenAnswers(chatId, message.id, describeAnswers(question.questions, answers));
+      if (message) void addGivenAnswers(chatId, message.id, given);
     } else await answerParked(answer);
   } catch (error) {
     if (hasLeft() && !userChange.aborted) reportUnconfirmed(chatId);
@@ -249,7 +255,8 @@ async function answerParked({ chat, chatId, question, answers, files, hasLeft, u
   }
 
   const { userId: id, assistantId: replyId } = await idsForAnswerTurn(chatId, requestId, answers, files);
-  changeMessage(parcel, { id, replyId });
+  // By now, the reply with the questions may have the service's time, which is later if the device's clock is slow.
+  changeMessage(parcel, { id, replyId, createdAt: timeForNextMessage(chat.messages.getMessages()) });
   if (userChange.aborted) throw requestCancelled();
   // The new turn calls `onAccepted` or `onFailed`.
   await new Promise<void>((onAccepted, onFailed) => {

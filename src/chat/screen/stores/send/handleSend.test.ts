@@ -343,6 +343,16 @@ describe('a send', () => {
     await untilSettled(chat);
   });
 
+  test('says so if another chat is opened before its photo has loaded', async () => {
+    const { chat, alerts, sentTo } = await startTestChat();
+    chat.draft.type('Repeat: not for everybody');
+    handleSend(chat, [wait(50)]);
+    openConversation(chat, null);
+    expect(alerts).toMatchObject([{ title: 'A message wasn’t sent' }]);
+    await wait(100);
+    expect([sentTo(TURNS), chat.draft.text()]).toEqual([[], 'Repeat: not for everybody']);
+  });
+
   test('of which everything is removed meanwhile doesn’t begin', async () => {
     const { chat, sentTo, fault } = await startTestChat();
     await fault({ path: '/api/attachments', delay: 200 });

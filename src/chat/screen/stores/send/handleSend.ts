@@ -5,9 +5,10 @@ import { armPreset } from '@/chat/composer/stores/nextMessage';
 import { composerTexts } from '@/i18n/composerTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { takeSlashPreset } from '@/models/data/harnessPresets';
+import { showAlert } from '@/services/alerts';
 import type { Questionnaire } from '@/turns/data/turnTypes';
 import { sayInCall } from '@/voice/engine/sayInCall';
-import { showFailure } from '../chatAlerts';
+import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { isWrittenForCall } from '../features/voice';
 import { openQuestionnaireOf } from '../turn/interaction';
@@ -26,7 +27,10 @@ export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
     const isAnswer = questionnaire?.requestId && !isNewTask(chat, questionnaire);
     return isAnswer ? answerFromComposer(chat) : sendWritten(chat);
   }
-  void whenComposerReady(chat, send, reading);
+  // The text and files stay in the composer, so the next send would deliver them to the other chat.
+  const reportUnsent = () =>
+    showAlert(chatText('notSent.title'), undefined, undefined, { isUnexpected: true });
+  void whenComposerReady(chat, send, reading, reportUnsent);
 }
 
 /**

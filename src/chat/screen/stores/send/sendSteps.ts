@@ -7,6 +7,7 @@ import { isFolderDeleted } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
 import { newChatRecord, showNewChatInSidebar } from '@/chat/data/optimisticEdits';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
+import { namesSite } from '@/chat/messages/data/othersTexts';
 import { noteChosenFor } from '@/chat/messages/stores/chosenFor';
 import { noteSentText } from '@/chat/messages/stores/sentTexts';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
@@ -38,6 +39,8 @@ import { type Uploads, uploadFiles } from './uploadFiles';
 const STEP_DEADLINE_MS = 20_000;
 const TITLE_DELAY_MS = 400;
 const LOADING_DEADLINE_MS = 5000;
+/** Short, because most chats have no document. */
+const CANVAS_DEADLINE_MS = 1000;
 
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
   attachments.length > 0 && !isUploaded;
@@ -100,7 +103,8 @@ export async function createChatFor(
     preparation.step(
       'conversation',
       (signal) => createChat({ ...newChat, folderId: folder, signal }),
-      STEP_DEADLINE_MS,
+      // The request itself may take 20 seconds. If it gets no response, `createChat` then looks for the chat.
+      2 * STEP_DEADLINE_MS,
     );
   await untilOnline(preparation.signal);
   // If the folder was deleted on another device, create the chat outside of it.
@@ -159,7 +163,7 @@ export async function completeScope(parcel: Parcel) {
 
 /** The request contains the document that is open in the canvas, but not if it takes too long to load. */
 export const untilCanvasLoads = (chatId: string) =>
-  Promise.race([canvasCode.store().chatCanvas.loaded(chatId), wait(LOADING_DEADLINE_MS)]);
+  Promise.race([canvasCode.store().chatCanvas.loaded(chatId), wait(CANVAS_DEADLINE_MS)]);
 
 export function openStream(
   { message, scope: selected, selection, answer }: Parcel,
@@ -167,8 +171,10 @@ export function openStream(
   callbacks: StreamCallbacks,
 ): StreamHandle {
   const { kind, text, files, recipe, isTyped } = message;
-  const hasOthersTexts = kind === 'agent' || files.some(({ type }) => type !== 'image') || isTyped === false;
-  if (message.chatId && (hasOthersTexts || isTyped)) void noteSentText(message.chatId, text, hasOthersTexts);
+  const hasFile = files.some(({ type }) => type !== 'image');
+  const hasOthersTexts = kind === 'agent' || hasFile || (isTyped === false && namesSite(text));
+  if (message.chatId && (hasOthersTexts || isTyped !== undefined))
+    void noteSentText(message.chatId, text, hasOthersTexts);
   const { hasAllMeetings, isHeavy, ...scope } = describeScope(selected);
   const withoutDocument = buildMessagesForSend(
     history,

@@ -19,6 +19,7 @@ import {
   untilSettled,
 } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
+import { voiceOrders } from '@/voice/tasks/orders';
 import type { ChatSession } from '../chatSession';
 import { setAgentMode } from '../choices/selection';
 import { chatDetailOf, chatIdOf } from '../conversation/conversation';
@@ -119,6 +120,17 @@ describe('until the service has a message', () => {
     await restart();
     await until(() => outbox.snapshot().length === 2);
     expect(outbox.snapshot().map(({ text }) => text)).toEqual(['first', 'second']);
+  });
+
+  test('a restart doesn’t start a task from a call that had failed', async () => {
+    const { restart } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    voiceOrders.accept('o1', 'Repeat: ahoy', { conversation: [] });
+    voiceOrders.setChat('o1', chatId);
+    voiceOrders.fail('o1');
+    await restart();
+    await until(() => outbox.snapshot().length > 0);
+    expect(outbox.snapshot()).toMatchObject([{ status: 'unsent' }]);
   });
 
   test.each([
@@ -372,6 +384,25 @@ describe('until the service has a message', () => {
     expect([chat.draft.text(), await contentsOf(chatId)]).toEqual([written, []]);
   });
 
+  test('one that has waited for hours doesn’t hide what was written elsewhere meanwhile', async () => {
+    const { chat, fault } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    await until(() => chatDetailOf(chat));
+    await fault({ path: '/api/chat/harness/runs', status: 503 });
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
+    await say(chat, 'Repeat: at sea');
+    await until(() => activeTurnStateOf(chat)?.status === 'interrupted');
+    await storeRows('messages', [{ chat_id: chatId, role: 'user', content: 'From elsewhere' }]);
+    const { now } = Date;
+    const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
+    void recoverInterruptedTurn(chat);
+    await until(() => !isBusy(chat));
+    clock.mockRestore();
+    await until(() => textsOf(chat).length === 3);
+    expect(textsOf(chat)).toEqual(['Repeat: at sea', 'Not sent.', 'From elsewhere']);
+  });
+
   /**
    * The service receives the message, but its response is lost and the app is offline until `returns` is
    * called. The service has forgotten the run by then.
@@ -452,7 +483,7 @@ describe('until the service has a message', () => {
     await say(chat, 'Repeat: to the apps');
     await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
     retryReply(chat, chat.messages.getMessages()[1]?.id ?? '');
-    await untilSettled(chat);
+    await until(() => textsOf(chat)[1] === 'to the apps');
     expect([sentTo(/agent$/).length, textsOf(chat)]).toEqual([2, ['Repeat: to the apps', 'to the apps']]);
   });
 

@@ -6,12 +6,14 @@ const notAwaited = new WeakSet<Promise<unknown>>();
 
 /**
  * Runs `act` once dictations have ended and files have loaded (each promise of `files` returns whether that succeeded).
- * The stop button ends the wait. The next send doesn't wait for the same files again.
+ * The stop button ends the wait. The next send doesn't wait for the same files again. If the user opens another chat
+ * meanwhile, `act` doesn't run, and `onLeave` is called.
  */
 export async function whenComposerReady(
   chat: ChatSession,
   act: () => unknown,
   files: Promise<unknown>[] = [],
+  onLeave?: () => void,
 ) {
   const dictations = finishDictations();
   const reading = files.filter((file) => !notAwaited.has(file));
@@ -28,7 +30,13 @@ export async function whenComposerReady(
     stopWaiting();
     for (const file of reading) notAwaited.add(file);
   }
-  const preparation = chat.preparation.begin(0, { onStop, onLeave: stopWaiting });
+  const preparation = chat.preparation.begin(0, {
+    onStop,
+    onLeave() {
+      stopWaiting();
+      onLeave?.();
+    },
+  });
   const isComplete = (await Promise.all([dictations ?? true, ...reading])).every(Boolean);
   preparation.finish(isComplete ? 'success' : 'error');
   if (!isComplete || !isWanted) return;

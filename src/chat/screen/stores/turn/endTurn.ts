@@ -35,6 +35,13 @@ const AFTER_REPLY = {
   readsStored: true,
 } as const;
 
+const NOT_SENT = {
+  closes: closeRequests,
+  message: 'unsent',
+  endsResearch: true,
+  says: 'activity.notSent',
+} as const;
+
 const ENDINGS = {
   finished: { ...AFTER_REPLY, isOver: true, says: 'stream.finished' },
   /** The run ended before the reply was complete. `failure` says why. */
@@ -44,7 +51,9 @@ const ENDINGS = {
   /** The service refused the message, which can be sent again, or its run failed. */
   refused: { ...AFTER_REPLY, message: 'unsent' },
   /** The message has probably never reached the service, and can be sent again. */
-  unsent: { closes: closeRequests, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
+  unsent: { ...NOT_SENT, readsStored: true },
+  /** The same after a stop. `stopTurn` then asks the service for the message, and loads the stored chat. */
+  stoppedUnsent: NOT_SENT,
   /** The message is removed, as if it had never been sent. */
   withdrawn: { message: 'removed', readsStored: true },
   /** The next turn answers the run's questions. */

@@ -50,7 +50,7 @@ export function stopTurn(chat: ChatSession) {
   const isProbablyUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
   // The service may still list the run as running for a moment.
   if (!runId) visitOf(chat).settledRunIds.add(turn.replyId);
-  endTurn(chat, isProbablyUnsent ? 'unsent' : 'stopped');
+  endTurn(chat, isProbablyUnsent ? 'stoppedUnsent' : 'stopped');
   void confirmStop(chat, turn, { runId, isProbablyUnsent });
 }
 
