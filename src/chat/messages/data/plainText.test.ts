@@ -1,4 +1,4 @@
-import { messageToPlainText, plainTextOf } from './plainText';
+import { messageToPlainText, plainTextOf, replyToCopy } from './plainText';
 
 const image = JSON.stringify([{ url: 'https://a.example/i.png' }, { url: 'ftp://a.example/j.png' }]);
 
@@ -44,4 +44,11 @@ test.each([
 test('what the user has typed is copied as it is shown', () => {
   const content = 'printf("%d\\n") in C:\\new [IMAGE:todo] [CANVAS_CONTEXT]<p>…</p>[/CANVAS_CONTEXT]';
   expect(plainTextOf({ role: 'user', content })).toBe('printf("%d\\n") in C:\\new [IMAGE:todo]');
+});
+
+test('a reply is copied with its plan', async () => {
+  const plan = JSON.stringify({ goal: 'Sail home', steps: [{ id: 's1', title: 'Pack' }] });
+  expect(await replyToCopy(`Here it is: [PLAN:${plan}]\n\n> A note`)).toBe(
+    'Here it is:\n\n> A note\n\nSail home\n1. Pack',
+  );
 });

@@ -50,6 +50,14 @@ export function messageToPlainText(text: string | null | undefined): string {
   ).trim();
 }
 
+export const hasPlanToCopy = (reply: string) => reply.includes('[PLAN:{');
+
+/** Returns a reply's text to copy, with its plan below. */
+export async function replyToCopy(reply: string) {
+  const plan = hasPlanToCopy(reply) && (await import('@/plans/data/planAsText')).planAsText(reply);
+  return [reply, plan || ''].map(messageToPlainText).filter(Boolean).join('\n\n');
+}
+
 function toPlainProse(prose: string) {
   const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) => {
     // "![Sea](URL)" and "[IMAGE:URL]" become "URL".

@@ -9,7 +9,7 @@ import { findAnnouncedPage } from '@/canvas/data/replies/announcedPage';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
 import { hasConnectionLink } from '@/chat/messages/data/agentReply';
-import { messageToPlainText } from '@/chat/messages/data/plainText';
+import { hasPlanToCopy, messageToPlainText, replyToCopy } from '@/chat/messages/data/plainText';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -27,8 +27,6 @@ import { AIMessageHeader } from './AIMessageHeader';
 import type { MessageViewProps } from './ChatMessageRow';
 import { FollowUpSuggestions } from './FollowUpSuggestions';
 import { ActionGap, TurnActions } from './TurnActions';
-
-const loadPlanReader = () => import('@/plans/data/planAsText');
 
 /** Shows a reply, and any question or approval of its run. */
 export function AssistantReply(props: MessageViewProps) {
@@ -165,12 +163,8 @@ function ReplyFooter(props: MessageViewProps) {
   const { t } = useLocalization();
   const { id, content, model_used, harnessClosingNote, isAgentMessage } = message;
   const model = model_used ? modelUsedLabel(model_used) : undefined;
-  const hasPlan = content.includes('[PLAN:{');
-  const plainText = () => messageToPlainText(withClosingNote(content, harnessClosingNote));
-  async function copy() {
-    const plan = hasPlan && (await loadPlanReader()).planAsText(content);
-    await onCopyMessage([plainText(), plan && messageToPlainText(plan)].filter(Boolean).join('\n\n'));
-  }
+  const text = withClosingNote(content, harnessClosingNote);
+  const copy = async () => onCopyMessage(await replyToCopy(text));
   return (
     <TurnActions
       leading={
@@ -185,7 +179,7 @@ function ReplyFooter(props: MessageViewProps) {
           gap={<ActionGap />}
         />
       }
-      onCopy={hasPlan || !mayContainPlan(content) || plainText() ? copy : undefined}
+      onCopy={hasPlanToCopy(text) || !mayContainPlan(text) || messageToPlainText(text) ? copy : undefined}
       onSaveToFolder={onOpenSaveOutput && (() => onOpenSaveOutput(message))}
       isSaving={props.saveOutputMessageId === id}
       onMore={onMessageLongPress && (() => onMessageLongPress(message))}

@@ -6,7 +6,7 @@ import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { plainTextOf } from '@/chat/messages/data/plainText';
+import { hasPlanToCopy, plainTextOf, replyToCopy } from '@/chat/messages/data/plainText';
 import { reportMessage } from '@/chat/screen/data/reportMessage';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -54,6 +54,7 @@ function Content({
   const { text } = useCopy(getChatSecondaryCopy);
   const { select } = useSheetActions();
   const plain = plainTextOf(message);
+  const hasPlan = message.role !== 'user' && hasPlanToCopy(message.content);
   const divided = {
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,
@@ -68,7 +69,8 @@ function Content({
 
   function copy() {
     // Copy first: a browser only allows writing to the clipboard during the press.
-    const copied = copyText(plain).then(
+    const copying = hasPlan ? replyToCopy(message.content).then((reply) => copyText(reply)) : copyText(plain);
+    const copied = copying.then(
       () => true,
       () => false,
     );
@@ -82,14 +84,14 @@ function Content({
     <>
       {/* A message may have only files. */}
       {plain !== '' && (
-        <>
-          <View style={[styles.preview, { backgroundColor: colors.muted }]}>
-            <Text size={14} lineHeight={20} numberOfLines={2}>
-              {shorten(plain, PREVIEW_CHARS, '...', PREVIEW_CHARS)}
-            </Text>
-          </View>
-          <ListRow label={text('action.copy')} icon={Copy} haptic="lightImpact" onPress={copy} />
-        </>
+        <View style={[styles.preview, { backgroundColor: colors.muted }]}>
+          <Text size={14} lineHeight={20} numberOfLines={2}>
+            {shorten(plain, PREVIEW_CHARS, '...', PREVIEW_CHARS)}
+          </Text>
+        </View>
+      )}
+      {(plain !== '' || hasPlan) && (
+        <ListRow label={text('action.copy')} icon={Copy} haptic="lightImpact" onPress={copy} />
       )}
       {message.role === 'user' ? (
         <ListRow label={text('menu.editResend')} icon={Pencil} {...row(() => onEdit(message))} />
