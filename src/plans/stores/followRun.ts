@@ -63,6 +63,8 @@ export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   patch(card.state, {
     outputs,
     notes: replaceEqualDeep(state.notes, mergeSteeringNotes(state.notes, run.steering)),
+    // Only the stream reports when a step's context is ready.
+    contextNotice: card.requests.stream ? state.contextNotice : null,
     ...chooseExpandedStep({ ...state, outputs }),
     ...runStateOf(run, state),
   });

@@ -25,13 +25,12 @@ import type { SeenQuestions } from './stepQuestions';
 export type PlanInput = StoredPlan & {
   /** While the reply streams, the plan is still being drafted. */
   isStreaming: boolean;
-  /** Whether the chat contains texts by others, which the steps also get. */
+  /** Whether the messages that the plan answers contain texts by others, which the steps also get. */
   hasOthersTexts?: boolean;
 };
 
-/** Whether texts by others may tell the plan's steps what to write. */
-export const hasOthersTexts = ({ steps }: PlanDocument, input: Pick<PlanInput, 'hasOthersTexts'>) =>
-  input.hasOthersTexts === true || steps.some(({ mode }) => mode === 'agent');
+/** An agent's output, which emails may have affected, is also passed to the other steps. */
+export const hasAgentStep = ({ steps }: PlanDocument) => steps.some(({ mode }) => mode === 'agent');
 
 /**
  * Contains several versions of the plan. If the reply contains A, and the user changes it to B:

@@ -7,7 +7,7 @@ import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
 import { mayOpenAutomatically } from '@/canvas/data/replies/mayOpenAutomatically';
 import { describeMarker } from '@/canvas/data/replies/replyArtifacts';
 import { applyEditToTab } from '@/canvas/data/replies/replyEdits';
-import { isChangedSinceDelivery, isEdited } from '@/canvas/data/workspace/canvasTabs';
+import { hasHandled, isChangedSinceDelivery, isEdited } from '@/canvas/data/workspace/canvasTabs';
 import {
   activeTabOf,
   type CanvasWorkspace,
@@ -18,7 +18,7 @@ import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watch } from '@/services/watchStores';
 import { countCompleted } from '../data/run/runState';
 import { stepArtifactId } from '../data/steps/stepMedia';
-import { hasOthersTexts, type PlanCardSession } from './planCard';
+import { hasAgentStep, type PlanCardSession } from './planCard';
 
 /**
  * Opens the documents that a plan's steps create in the canvas, and applies their edits, each only once (see
@@ -45,9 +45,8 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
   ]);
 }
 
-/** An agent's output, which emails may have affected, is also passed to the other steps. */
-const permissionsOf = (card: PlanCardSession) => ({
-  mayOpenPages: !hasOthersTexts(card.state.snapshot().plan, card.input.snapshot()),
+const permissionsOf = ({ state, input }: PlanCardSession) => ({
+  mayOpenPages: !input.snapshot().hasOthersTexts && !hasAgentStep(state.snapshot().plan),
 });
 
 /**
@@ -125,7 +124,7 @@ function applyEdit(card: PlanCardSession, canvas: CanvasController, step: DoneSt
 function isHandled(canvas: CanvasController, output: string) {
   const { tabs, closedTabs } = canvas.state.snapshot().workspace;
   const edit = digestOfEdits(output);
-  return [...tabs, ...closedTabs].some(({ handledEdit }) => handledEdit === edit);
+  return [...tabs, ...closedTabs].some((tab) => hasHandled(tab, edit));
 }
 
 function openDocument(card: PlanCardSession, canvas: CanvasController, step: DoneStep) {

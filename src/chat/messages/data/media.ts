@@ -112,7 +112,7 @@ export function replaceMediaMarkers(
 const MEDIA_FILE = /\.(?:mp4|m4v|mov|webm|mkv|ogv|m3u8|mp3|m4a|aac|wav|ogg|oga|opus|flac)(?:[?#]|$)/i;
 
 /** The service's own links lead to files, even if they don't name the file type. */
-const isMediaFile = (url: string) => MEDIA_FILE.test(url) || imageAttributionDomain(url) === null;
+export const isMediaFile = (url: string) => MEDIA_FILE.test(url) || imageAttributionDomain(url) === null;
 
 export function listMedia(found: FoundMedia[]): MessageMedia {
   const payloads = (name: string) =>

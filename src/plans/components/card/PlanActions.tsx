@@ -142,6 +142,7 @@ function Recover({ card }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
   const formatNumber = useFormatNumber();
+  const askToReplace = useAskToReplace(card);
   const index = useStore(card.state, ({ plan, outputs }) => findResumeIndex(plan, outputs));
   // Undefined if the run has to start from the first step, as `index` is then -1.
   const next = useStore(card.state, ({ plan }) => plan.steps[index]);
@@ -161,7 +162,7 @@ function Recover({ card }: Props) {
       <MainButton
         label={next.title ? name : `${text('Continue')} → ${formatNumber(index + 1)}`}
         accessibilityLabel={name}
-        onPress={() => resumePlan(card, next.key)}
+        onPress={() => askToReplace(() => resumePlan(card, next.key), next.key)}
         numberOfLines={2}
         style={styles.beside}
       />

@@ -2,8 +2,8 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import CloudOff from 'lucide-react-native/icons/cloud-off';
 import Plus from 'lucide-react-native/icons/plus';
 import Sparkles from 'lucide-react-native/icons/sparkles';
-import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Dimensions, StyleSheet, View } from 'react-native';
 import { useCanvas } from '@/canvas/components/CanvasProvider';
 import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
 import { MediaGate, useIsBlocking } from '@/chat/messages/components/images/MediaGate';
@@ -14,7 +14,7 @@ import type { ReplyIds } from '@/plans/data/planCalls';
 import { pendingNotes, STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
 import { keepPlanCardUpToDate, planCardOf } from '@/plans/stores/activePlanCards';
-import { hasOthersTexts, type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
+import { hasAgentStep, type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
 import { addStep, amendPlan } from '@/plans/stores/planEdits';
 import { sendSteeringNote } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
@@ -39,14 +39,15 @@ type PlanCardProps = ReplyIds & { stored: StoredPlan; isStreaming: boolean };
 /** Shows a reply's plan. The ids must not change, so use them as the `key`. */
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
   const isBlocking = useIsBlocking();
+  const hasOthersTexts = isBlocking === undefined || isBlocking === true;
   const [card] = useState(() =>
-    planCardOf({ chatId, messageId }, { ...stored, isStreaming, hasOthersTexts: isBlocking }),
+    planCardOf({ chatId, messageId }, { ...stored, isStreaming, hasOthersTexts }),
   );
   const canvas = useCanvas();
   useEffect(() => keepPlanCardUpToDate(card, canvas), [card, canvas]);
   useEffect(
-    () => card.input.set({ ...stored, isStreaming, hasOthersTexts: isBlocking }),
-    [card, stored, isStreaming, isBlocking],
+    () => card.input.set({ ...stored, isStreaming, hasOthersTexts }),
+    [card, stored, isStreaming, hasOthersTexts],
   );
 
   const { colors } = useTheme();
@@ -56,14 +57,25 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
   const runState = useRunState(card);
-  // The user may be reading the result when the run ends. So it moves above the steps when the card opens the next time.
-  const [hasRunHere, setRunHere] = useState(false);
-  if (runState === 'running' && !hasRunHere) setRunHere(true);
-  const isResultAboveSteps = runState === 'completed' && !isStreaming && !hasRunHere;
+  // When the run ends, the result moves above the steps. If it is on screen, the user may be reading it, so it stays in
+  // its place until the card opens the next time.
+  const [staysBelow, setStaysBelow] = useState(false);
+  if (runState === 'running' && !staysBelow) setStaysBelow(true);
+  const resultPanel = useRef<View>(null);
+  useEffect(() => {
+    if (runState === 'completed')
+      resultPanel.current?.measureInWindow((_x, top, _width, height) => {
+        // The composer covers the end of the screen.
+        const isOnScreen = top + height > 0 && top < 0.75 * Dimensions.get('window').height;
+        if (!isOnScreen) setStaysBelow(false);
+      });
+  }, [runState]);
+  const isResultAboveSteps = runState === 'completed' && !isStreaming && !staysBelow;
   const [isResultCollapsed, setResultCollapsed] = useState(false);
   const count = plan.steps.length;
   const result = (
     <PlanFinalResultPanel
+      ref={resultPanel}
       card={card}
       isAboveSteps={isResultAboveSteps}
       isCollapsed={isResultCollapsed}
@@ -72,7 +84,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   );
 
   return (
-    <MediaGate chatId={chatId} isBlocking={hasOthersTexts(plan, { hasOthersTexts: isBlocking })}>
+    <MediaGate chatId={chatId} isBlocking={hasAgentStep(plan) || isBlocking}>
       <View
         testID="plan-card"
         style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}

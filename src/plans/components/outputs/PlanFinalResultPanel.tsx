@@ -3,12 +3,13 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
+import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
+import { withoutServiceMarkers } from '@/chat/messages/data/content/withoutServiceMarkers';
 import { SYNTHESIS_STEP_KEY } from '@/plans/data/planDocument';
 import { type PlanCardSession, useIsStale } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
-import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { Icon } from '@/ui/controls/Icon';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Row } from '@/ui/Row';
@@ -17,21 +18,30 @@ import { Disclosure, layout, Panel, PlanEyebrow, PlanNote, Spinner } from '../pl
 import { WarningTag } from '../planTags';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
-type Props = { card: PlanCardSession; isAboveSteps: boolean; isCollapsed: boolean; onToggle: () => void };
+type Props = {
+  ref: Ref<View>;
+  card: PlanCardSession;
+  isAboveSteps: boolean;
+  isCollapsed: boolean;
+  onToggle: () => void;
+};
 
 /** Shows the final result, which the run creates from the outputs of all steps ("synthesis"). */
-export function PlanFinalResultPanel({ card, isAboveSteps, isCollapsed, onToggle }: Props) {
+export function PlanFinalResultPanel({ ref, card, isAboveSteps, isCollapsed, onToggle }: Props) {
   const text = usePlanText();
   const tint = useTint();
   const run = useStore(card.state, ({ outputs }) => outputs[SYNTHESIS_STEP_KEY]);
   const { status, error, citations } = run ?? {};
-  const output = stripCanvasMarkers(run?.output ?? '');
+  const output = withoutServiceMarkers(run?.output ?? '');
   const isStale = useIsStale(card, SYNTHESIS_STEP_KEY);
   const isRunning = status === 'running';
   if (!output && !isRunning && !error) return null;
 
   return (
-    <View style={[styles.panel, isAboveSteps && styles.leading, { borderColor: tint('border', 1) }]}>
+    <View
+      ref={ref}
+      style={[styles.panel, isAboveSteps && styles.leading, { borderColor: tint('border', 1) }]}
+    >
       <Row gap={6}>
         <Icon source={Sparkles} size={13} color={PLAN_ACCENT} />
         <PlanEyebrow role="heading" aria-level={4} color={PLAN_ACCENT}>

@@ -38,7 +38,8 @@ test('a step that edits an earlier document shows only what it says about that',
   if (!step) throw new Error('The plan has no step');
   const input = { plan, stepOutputs: {}, planError: null, isStreaming: false };
   const card = createPlanCard({ chatId: null, messageId: null }, input);
-  const output = 'It is shorter now.\n[CANVAS_PATCH]\n@@ -4,1 +4,1 @@\n-Long\n+Short\n[/CANVAS_PATCH]';
+  const output =
+    '[CANVAS_PATCH]\n@@ -4,1 +4,1 @@\n-Long\n+Short\n[/CANVAS_PATCH]\n[CANVAS_SUMMARY: It is shorter now.]';
   await renderUi(<StepResults card={card} step={step} run={{ status: 'completed', output }} />);
   expect(await screen.findByText('It is shorter now.')).toBeOnTheScreen();
   expect(screen.queryByText(/@@|CANVAS/)).toBeNull();

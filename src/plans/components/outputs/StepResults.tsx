@@ -8,6 +8,7 @@ import { FailedEditNote } from '@/canvas/components/FailedEditNote';
 import { chatCanvas } from '@/canvas/stores/chatCanvas';
 import { openTab } from '@/canvas/stores/openInCanvas';
 import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
+import { withoutServiceMarkers } from '@/chat/messages/data/content/withoutServiceMarkers';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { shownLocale } from '@/i18n/shownLocale';
 import { useCopy } from '@/i18n/useCopy';
@@ -20,7 +21,6 @@ import type { PlanCardSession } from '@/plans/stores/planCard';
 import { documentInCard } from '@/plans/stores/stepCanvas';
 import { useStore } from '@/services/createStore';
 import { openLink } from '@/services/links/links';
-import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { Icon } from '@/ui/controls/Icon';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
@@ -52,7 +52,7 @@ export function StepResults({
   run: PlanStepOutput;
 }) {
   const { artifacts, reasoning, citations, error } = run;
-  const output = run.output && stripCanvasMarkers(run.output);
+  const output = run.output && withoutServiceMarkers(run.output);
   const { messageId } = card;
   const isRunning = run.status === 'running';
   const documentId = messageId && stepArtifactId(messageId, step.key);

@@ -77,6 +77,8 @@ export function InputRow({ leading, tag, kind, reference, detail, removeLabel, o
       </View>
       {onRemove && (
         <IconButton
+          // A new button for each file: otherwise a double press would remove two.
+          key={`${tag} ${kind} ${reference}`}
           icon={X}
           label={removeLabel}
           size={28}

@@ -1,3 +1,4 @@
+import { isMediaFile } from '@/chat/messages/data/media';
 import { shorten } from '@/services/shorten';
 
 const IMAGE = /\[IMAGE:(https?:\/\/[^\]]+)\]/g;
@@ -13,10 +14,15 @@ export function extractMediaMarkers(output: string) {
 }
 
 function takeUrls(text: string, marker: RegExp): [rest: string, urls: string[]] {
-  const urls = [...text.matchAll(marker)].map(([, one, other]) =>
-    (one ?? other ?? '').trim().replace(/>$/, ''),
-  );
-  return [text.replace(marker, ''), [...new Set(urls)]];
+  const urls = new Set<string>();
+  const rest = text.replace(marker, (source: string, one?: string, other?: string) => {
+    const url = (one ?? other ?? '').trim().replace(/>$/, '');
+    // A link such as "[Video](…)" may lead to a web page.
+    if (source.endsWith(')') && !isMediaFile(url)) return source;
+    urls.add(url);
+    return '';
+  });
+  return [rest, [...urls]];
 }
 
 /** Returns the first line of a document, or its type if it is empty. */

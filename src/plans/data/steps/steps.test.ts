@@ -96,13 +96,13 @@ test('steps that needed a deleted step need its inputs instead', () => {
   expect(needsAfter('a:b b:a', 'b')).toEqual(['']);
 });
 
-test('each media URL is taken out of an output once, and only if it is a web address', () => {
+test('each media URL is taken out of an output once, and only if it is a web address that leads to no page', () => {
   const output =
-    '[IMAGE:https://a/1][IMAGE:https://a/1] [IMAGE:file:///x] [Audio](https://a/2)[AUDIO:https://a/2][VIDEO:https://a/3]';
+    '[IMAGE:https://a/1][IMAGE:https://a/1] [IMAGE:file:///x] [Audio](https://a/2.mp3)[AUDIO:https://a/2.mp3][VIDEO:https://a/3][Video](https://a/4)';
   expect(extractMediaMarkers(output)).toEqual({
-    cleanText: '[IMAGE:file:///x]',
+    cleanText: '[IMAGE:file:///x] [Video](https://a/4)',
     imageUrls: ['https://a/1'],
-    audioUrls: ['https://a/2'],
+    audioUrls: ['https://a/2.mp3'],
     videoUrls: ['https://a/3'],
   });
 });
