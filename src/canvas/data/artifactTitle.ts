@@ -3,6 +3,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { markdownParser } from '@/markdown/data/markdownParser';
 import { type ArtifactType, detectArtifactType } from './artifactType';
 import type { ExtractedCode } from './extractCode';
+import { withoutCode } from './replies/canvasIntent';
 
 const MERMAID_DIAGRAM_TITLES = new Map([
   ['graph', 'Flowchart'],
@@ -37,7 +38,8 @@ const TITLES: Record<ArtifactType, (code: string) => string | undefined> = {
   // "stateDiagram-v2" is also a "State Diagram".
   mermaid: (code) =>
     MERMAID_DIAGRAM_TITLES.get(firstGroup(/^\s*([^\s{(]*)/, code)?.replace(/-v2$/i, '') ?? '') ?? 'Diagram',
-  markdown: (code) => stripInlineMarkdownDecoration(firstGroup(/^#{1,3}\s+(.+)/m, code) ?? '') || 'Markdown',
+  markdown: (code) =>
+    stripInlineMarkdownDecoration(firstGroup(/^#{1,3}\s+(.+)/m, withoutCode(code)) ?? '') || 'Markdown',
   python(code) {
     const name = firstGroup(/def\s+([A-Za-z_]\w*)/, code);
     return (name !== '__init__' && name) || (firstGroup(/class\s+([A-Z][A-Za-z\d]*)/, code) ?? 'Python');
@@ -59,7 +61,7 @@ export function describeCode({ code, language }: Pick<ExtractedCode, 'code'> & {
 }
 
 export const titleFromMarkdown = (text: string) =>
-  stripInlineMarkdownDecoration(firstGroup(/^#\s+(.+)/m, text) ?? '') ||
+  stripInlineMarkdownDecoration(firstGroup(/^#\s+(.+)/m, withoutCode(text)) ?? '') ||
   currentIosUiText(chatTexts, 'Document');
 
 const DECORATIONS: [RegExp, string][] = [

@@ -26,7 +26,7 @@ const MARKDOWN_STRUCTURES = [
 const isStructured = (text: string) => MARKDOWN_STRUCTURES.some((structure) => structure.test(text));
 
 /** In code, a comment such as "# Web server" looks like a heading. */
-function withoutCode(reply: string) {
+export function withoutCode(reply: string) {
   const code = extractMarkdownFencedCodeBlocks(reply).filter(({ language }) => isCodeLanguage(language));
   return code.reduceRight((text, { start, end }) => text.slice(0, start) + text.slice(end), reply);
 }

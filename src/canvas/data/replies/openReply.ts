@@ -6,7 +6,7 @@ import { digest } from '@/services/textDigest';
 import { describeCode } from '../artifactTitle';
 import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';
 import { projectFromAttachments } from '../harnessProject';
-import { type CanvasArtifact, findMatchingTab } from '../workspace/canvasTabs';
+import { type CanvasArtifact, findMatchingTab, hasHandled } from '../workspace/canvasTabs';
 import {
   activeTabOf,
   findCanvasTabForMessage,
@@ -68,8 +68,10 @@ function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyTo
   const [editedTab, ...otherEditedTabs] = tabs.filter(({ handledEdit }) => handledEdit);
   return (
     tabs.find(
-      ({ id, handledEdit }) =>
-        handledEdit === edit || reviewSuggestions[id]?.edit === edit || failedEdits[messageId]?.tabId === id,
+      (tab) =>
+        hasHandled(tab, edit) ||
+        reviewSuggestions[tab.id]?.edit === edit ||
+        failedEdits[messageId]?.tabId === tab.id,
     ) ??
     (otherEditedTabs.length === 0 ? editedTab : undefined) ??
     activeTabOf(workspace) ??

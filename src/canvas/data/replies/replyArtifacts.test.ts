@@ -87,6 +87,7 @@ test.each([
   ['html', '<p>x</p>', 'Html'],
   ['html', '<title>Smith &amp; Sons</title>', 'Smith & Sons'],
   ['tsx', 'export default function Clock() { return <p /> }', 'Clock'],
+  ['markdown', `So:\n${fenced('bash', '# Install nginx\napt install nginx')}\n## Next`, 'Next'],
 ])('the title of %s %j is %j', (language, code, title) =>
   expect(describeCode({ language, code }).title).toBe(title),
 );
@@ -105,7 +106,8 @@ test.each([
   ['code', 'Go', fenced('python', 'x = 1'), undefined],
   [null, 'Go', fenced('html', '<p>x</p>'), undefined],
   [null, 'Use the canvas', fenced('python', 'x = 1'), 'python'],
-  [null, 'Use the canvas', fenced('python', 'x = 1') + 'p'.repeat(400), 'markdown'],
+  [null, 'Use the canvas', fenced('python', 'x = 1') + 'p'.repeat(400), 'python'],
+  [null, 'Use the canvas', fenced('sh', 'cd a').repeat(2) + 'p'.repeat(400), 'markdown'],
   ['code', 'Use the canvas', fenced('python', 'x = 1') + 'p'.repeat(400), 'python'],
   [null, 'Use the canvas', fenced('mermaid', 'pie') + 'p'.repeat(400), 'mermaid'],
   [null, 'Use the canvas', '[CANVAS_OPEN html] [/CANVAS_OPEN]Words', 'markdown'],

@@ -36,6 +36,9 @@ function describeProse(reply: string): Content {
   return { type: 'markdown', title: extractArtifactTitle(undefined, code, 'markdown'), code };
 }
 
+/** Matches the first or last line of a code block. */
+const FENCE = /^[ \t]*(?:```|~~~)/gm;
+
 function isMostlyProse(reply: string, { code }: ExtractedCode) {
   const proseLength = reply.trim().length - code.length;
   return proseLength > code.length && proseLength >= MIN_PROSE_LENGTH;
@@ -86,14 +89,15 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const fenced = extractCodeFromMarkdown(response);
   if (!fenced && hasFiles) return null;
   const code = fenced && describeCode(fenced);
-  // The code may be a small part of the text, such as a command in a tutorial. But in code mode, the user wants the code,
-  // and a page or diagram is what they asked for, however long its explanation is.
+  // With several blocks, the code may be a small part of the text, such as a command in a tutorial. But in code mode, the
+  // user wants the code, and a page or diagram is what they asked for, however long its explanation is.
   const mayBePartOfText =
     code &&
     code.type !== 'markdown' &&
     !isRenderableArtifactType(code.type) &&
     aiMode !== 'code' &&
-    !hasFiles;
+    !hasFiles &&
+    (response.match(FENCE) ?? []).length > 2;
   const isPartOfText = mayBePartOfText && isMostlyProse(response, fenced);
   const content = code && !isPartOfText ? code : describeProse(response);
   return content.code && (isAskedFor || isRenderableArtifactType(content.type))
