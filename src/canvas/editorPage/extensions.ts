@@ -1,4 +1,4 @@
-import { Extension, Mark, markInputRule, PasteRule } from '@tiptap/core';
+import { Extension, InputRule, Mark, markInputRule, Node, PasteRule } from '@tiptap/core';
 import { Image } from '@tiptap/extension-image';
 import { TaskItem, TaskList } from '@tiptap/extension-list';
 import { TableCell, TableHeader, TableKit } from '@tiptap/extension-table';
@@ -51,6 +51,18 @@ const withoutLinkedText = (link: Mark) =>
     },
   });
 
+/** Keeps a typed "---" as text within a table, which the line would split. */
+const withoutLineInTable = (line: Node) =>
+  line.extend({
+    addInputRules() {
+      const isInTable = () => this.editor.isActive('table');
+      return (this.parent?.() ?? []).map(
+        ({ find, handler }: InputRule) =>
+          new InputRule({ find, handler: (match) => (isInTable() ? null : handler(match)) }),
+      );
+    },
+  });
+
 /**
  * Replaces the library's rules for typed delimiters, and removes those for pasted text, which has already been read as
  * markdown.
@@ -59,6 +71,8 @@ const Kit = StarterKit.extend({
   addExtensions() {
     return (this.parent?.() ?? []).map((extension) => {
       if (extension.name === 'link' && extension instanceof Mark) return withoutLinkedText(extension);
+      if (extension.name === 'horizontalRule' && extension instanceof Node)
+        return withoutLineInTable(extension);
       // The library would paste "24. December" as a list, even within a sentence.
       if (extension.name === 'orderedList') return extension.extend({ addProseMirrorPlugins: () => [] });
       const delimiters = DELIMITERS[extension.name];

@@ -82,6 +82,29 @@ test('a typed formula replaces the selected example, and the next one goes below
   expect(written()).toBe('so\n\n$$\nx = 1\n$$\n\n$$\ny = 2\n$$\n\nit is');
 });
 
+test('a selected formula stays', () => {
+  open('|a^2 + b^2');
+  editor.commands.setTextSelection({ from: 1, to: 10 });
+  send({ type: 'command', name: 'insertMath' });
+  expect(written()).toBe('$$\na^2 + b^2\n$$');
+});
+
+test('“---” typed into a table stays text', () => {
+  open('|');
+  send({ type: 'command', name: 'insertTable' });
+  type('a\t---');
+  expect(written()?.split('\n')[0]).toBe('| a | --- |  |');
+});
+
+test('selected lines become a single block of code, and text again', () => {
+  open('a|\n\n**b**\n\nc\nd');
+  editor.commands.selectAll();
+  send({ type: 'command', name: 'codeBlock' });
+  expect(written()).toBe('```\na\nb\nc\nd\n```');
+  send({ type: 'command', name: 'codeBlock' });
+  expect(written()).toBe('a  \nb  \nc  \nd');
+});
+
 test('text beside a new picture stays as it was typed', () => {
   open('|');
   send({ type: 'insertImage', url: 'pasted:1' });

@@ -28,13 +28,26 @@ const root = document.documentElement;
 
 const EXAMPLE = 'E = mc^2';
 
-/** "Select all" includes the empty line below a list, which would become an item. */
+/** "Select all" includes the empty line below a list or code, which would become a part of it. */
 const withoutLastLine = (chain: ChainedCommands) =>
   chain.command(({ tr }) => {
     const { doc, selection } = tr;
     const end = doc.content.size - 2;
     if (doc.lastChild?.childCount === 0 && selection.from <= end && selection.to > end)
       tr.setSelection(TextSelection.between(doc.resolve(selection.from), doc.resolve(end)));
+    return true;
+  });
+
+/** Joins the blocks of code in the selection, because the library makes one of each selected line. */
+const joinCode = (chain: ChainedCommands) =>
+  chain.command(({ tr }) => {
+    const { from, to } = tr.selection;
+    const starts: number[] = [];
+    tr.doc.nodesBetween(from, to, ({ type }, at) => {
+      if (at > from && type.name === 'codeBlock' && tr.doc.resolve(at).nodeBefore?.type === type)
+        starts.unshift(at);
+    });
+    for (const start of starts) tr.insertText('\n', start - 1).join(start + 1);
     return true;
   });
 
@@ -55,25 +68,30 @@ const COMMANDS: Record<
   orderedList: (chain) => withoutLastLine(chain).toggleOrderedList(),
   taskList: (chain) => withoutLastLine(chain).toggleTaskList(),
   blockquote: (chain) => chain.toggleBlockquote(),
-  codeBlock: (chain) => chain.toggleCodeBlock(),
+  codeBlock: (chain) => joinCode(withoutLastLine(chain).toggleCodeBlock()),
   // Markdown has no table within a table.
   insertTable: (chain, _, editor) =>
     editor.isActive('table') ? chain : chain.insertTable({ rows: 3, cols: 3 }),
-  insertMath: (chain, _, { state: { selection } }) =>
-    chain
-      // A formula within code or another formula goes below it.
-      .insertContentAt(selection.$to.parent.type.spec.code ? selection.$to.after() : selection, {
-        type: 'codeBlock',
-        attrs: { language: VERBATIM },
-        content: [{ type: 'text', text: `$$\n${EXAMPLE}\n$$` }],
-      })
-      .command(({ tr, commands }) => {
-        let from = 0;
-        tr.doc.nodesBetween(0, tr.selection.to, ({ text }, at) => {
-          if (text?.includes(EXAMPLE)) from = at + text.indexOf(EXAMPLE);
-        });
-        return commands.setTextSelection({ from, to: from + EXAMPLE.length });
-      }),
+  insertMath(chain, _, { state: { doc, selection } }) {
+    const isInCode = selection.$to.parent.type.spec.code;
+    const formula = (!isInCode && doc.textBetween(selection.from, selection.to, '\n').trim()) || EXAMPLE;
+    return (
+      chain
+        // A formula within code or another formula goes below it.
+        .insertContentAt(isInCode ? selection.$to.after() : selection, {
+          type: 'codeBlock',
+          attrs: { language: VERBATIM },
+          content: [{ type: 'text', text: `$$\n${formula}\n$$` }],
+        })
+        .command(({ tr, commands }) => {
+          let from = 0;
+          tr.doc.nodesBetween(0, tr.selection.to, ({ text }, at) => {
+            if (text?.includes(formula)) from = at + text.indexOf(formula);
+          });
+          return commands.setTextSelection({ from, to: from + formula.length });
+        })
+    );
+  },
   link: (chain, href, editor) =>
     editor.state.selection.empty && !editor.isActive('link')
       ? chain.insertContent({ type: 'text', text: href, marks: [{ type: 'link', attrs: { href } }] })
