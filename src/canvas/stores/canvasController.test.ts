@@ -27,8 +27,11 @@ import { signedInUserId } from '@/services/session/userChange';
 import { digest } from '@/services/textDigest';
 import { wait } from '@/services/timing';
 import { storeRows } from '@/testing/testChats';
+import { setOnline } from '@/testing/testReachability';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { createCanvasController } from './canvasController';
+
+jest.mock('@/services/device/network/reachability', () => require('@/testing/testReachability'));
 
 const tab = (id: string, code = id): CanvasArtifact => ({ id, type: 'markdown', title: id, code });
 const canvas = createCanvasController();
@@ -240,6 +243,22 @@ describe('drafts', () => {
     expect(codes()).toEqual([]);
     await reached(() => codes()[0] === 'a');
     expect(state().workspace.isOpen).toBe(true);
+  });
+
+  test('what another device has saved is shown once the connection is back', async () => {
+    await openChatWith(tab('a'));
+    setOnline(false);
+    await saveElsewhere(tab('a', 'edited there'));
+    setOnline(true);
+    await reached(() => codes()[0] === 'edited there');
+  });
+
+  test('a document that was closed on another device isn’t saved as open from here', async () => {
+    await openChatWith(tab('a'), tab('b'));
+    await saveElsewhere(tab('a'));
+    await canvas.refresh();
+    await canvas.saveNow();
+    expect([codes(), await savedCodes()]).toEqual([['a', 'b'], ['a']]);
   });
 
   test('an edit made just before leaving a chat is saved, and is there when the user returns', async () => {
@@ -581,6 +600,19 @@ describe('replies', () => {
     expect(codes()).toEqual(['one\n2']);
   });
 
+  test('a patch that was stopped halfway says so, and the next edit replaces only that', async () => {
+    await openChatWith(tab('cut', 'one\ntwo'));
+    send();
+    reply('[CANVAS_PATCH]\n@@ -2,1 +2,2 @@\n two\n+three\n[/CANVAS_PATCH]');
+    reply('[CANVAS_PATCH]\n@@ -1,1 +1,2 @@\n one\n+and a ha');
+    expect(state().reviewSuggestions.cut?.mayBeIncomplete).toBe(true);
+    reply('[CANVAS_PATCH]\n@@ -1,1 +1,2 @@\n one\n+and a half\n[/CANVAS_PATCH]');
+    expect(state().reviewSuggestions.cut).toMatchObject({
+      newCode: 'one\nand a half\ntwo\nthree',
+      mayBeIncomplete: false,
+    });
+  });
+
   test('an accepted rewrite keeps what the user has written meanwhile, and counts as edited', async () => {
     await openChatWith(tab('a', 'one\ntwo'));
     send();
@@ -623,6 +655,21 @@ describe('replies', () => {
     expect(continued('1. Ha')).toEqual(['1. Ha', true]);
     // The run has continued, and the reply is complete.
     expect(continued('1. Half.[/CANVAS_REWRITE]')).toEqual(['1. Half.', false]);
+  });
+
+  test('a deleted reply’s edit is withdrawn, and an earlier one stays until it is accepted, once', async () => {
+    await openChatWith({ ...tab('list', 'one'), given: 'x' });
+    send();
+    const add = (text: string) => `[CANVAS_PATCH]\n@@ -1,1 +1,2 @@\n one\n+${text}\n[/CANVAS_PATCH]`;
+    reply(add('sunscreen'), true, undefined, 'first');
+    reply(add('hat'), true, undefined, 'second');
+    canvas.withdrawSuggestions(['second']);
+    expect(state().reviewSuggestions.list?.newCode).toBe('one\nsunscreen');
+    reply(add('cap'), true, undefined, 'third');
+    acceptReviewSuggestion(canvas, 'list');
+    const accepted = codes();
+    suggestMissedEdit(canvas, { messageId: 'first', content: add('sunscreen') });
+    expect([accepted, state().reviewSuggestions.list]).toEqual([['one\ncap\nsunscreen'], undefined]);
   });
 
   test('an edit that was accepted on another device is no longer offered here', async () => {

@@ -1,5 +1,5 @@
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
-import type { CanvasReviewSuggestion, FailedEdit } from '@/canvas/data/edits/canvasUpdate';
+import { type CanvasReviewSuggestion, editsOf, type FailedEdit } from '@/canvas/data/edits/canvasUpdate';
 import {
   applyCanvasRuntimeCodeUpdate,
   type CanvasCodeUpdateMeta,
@@ -15,7 +15,12 @@ import {
   isPageInUse,
   type PageUse,
 } from '@/canvas/data/workspace/canvasReducer';
-import { type CanvasArtifact, type CanvasTab, findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
+import {
+  type CanvasArtifact,
+  type CanvasTab,
+  findMatchingTab,
+  withHandled,
+} from '@/canvas/data/workspace/canvasTabs';
 import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import { currentCopy } from '@/i18n/copy';
 import type { ContextId } from '@/services/ids';
@@ -114,12 +119,12 @@ export function createCanvasController() {
 
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
-      const { handledEdit, isRewrite } = meta;
+      const { handledEdits, isRewrite } = meta;
       // With this digest, the new text doesn't count as edited by the user.
       const given = isRewrite ? digest(code) : undefined;
       const before = findTab(tabId);
       // `apply` turns the text before into a version. For typed text, `addEditedText` below does that.
-      apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
+      apply({ type: 'UPDATE_CODE', tabId, code, handledEdits, given }, { skipsVersions: !sourceMessageId });
       // Updates what the next message tells the model about its earlier edits.
       applyCanvasRuntimeCodeUpdate(tabId, meta);
       const takenBeside = sourcesOf(sourceMessageId);
@@ -155,10 +160,20 @@ export function createCanvasController() {
       change({ failedEdits: { ...state.snapshot().failedEdits, [messageId]: edit } }),
     clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),
     rejectReviewSuggestion(tabId: string) {
-      const handledEdit = state.snapshot().reviewSuggestions[tabId]?.edit;
+      const edits = editsOf(state.snapshot().reviewSuggestions[tabId]);
+      const tab = findTab(tabId);
       clearCanvasEditRuntimeState(tabId);
       setSuggestion(tabId, undefined);
-      if (handledEdit) apply({ type: 'MARK_TAB', tabId, marks: { handledEdit } });
+      if (tab && edits.length > 0) apply({ type: 'MARK_TAB', tabId, marks: withHandled(tab, edits) });
+    },
+    /** Removes what deleted replies have suggested: their next version would be added to it. */
+    withdrawSuggestions(replyIds: string[]) {
+      for (const [tabId, latest] of Object.entries(state.snapshot().reviewSuggestions)) {
+        let left = latest;
+        // The id of a plan's step contains its reply's id.
+        while (left?.edit && replyIds.some((id) => left?.sourceMessageId?.includes(id))) left = left.earlier;
+        if (left !== latest) setSuggestion(tabId, left);
+      }
     },
 
     setDefaultContextIds: (defaultContextIds: ContextId[]) => change({ defaultContextIds }),

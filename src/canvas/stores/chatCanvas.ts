@@ -4,6 +4,7 @@ import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/replyEdits';
 import { findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
 import { isKnownFromOtherReply, reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
+import { onAppEvent } from '@/services/appEvents';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
 import type { HarnessDeliverable } from '@/turns/data/turnTypes';
@@ -30,6 +31,8 @@ onUserChange(() => {
   lastReplyKey = undefined;
   lastDeliveries.clear();
 });
+
+onAppEvent('replies-deleted', ({ messageIds = [] }) => chatCanvas.withdrawSuggestions(messageIds));
 
 type Source = { chatId: string | null; messageId: string; runId: string; eventId: number };
 

@@ -58,7 +58,7 @@ export type CanvasReviewSuggestion = {
   mode: CanvasUpdateMode;
   /** Whether a new text was merged with the user's later edits. */
   isMerged?: boolean;
-  /** Whether a new text may lack parts of the old one. */
+  /** Whether a new text may lack parts of the old one, or a patch its end. */
   mayBeIncomplete?: boolean;
   /** Whether the assistant had read texts by others, which may have misled it. */
   hasOthersTexts?: boolean;
@@ -66,8 +66,14 @@ export type CanvasReviewSuggestion = {
   failedCount?: number;
   /** The digest of the reply's edits. */
   edit?: string;
+  /** The suggestion of an earlier reply that this one contains. */
+  earlier?: CanvasReviewSuggestion;
   createdAt: string;
 };
+
+/** Returns the digests of all edits in a suggestion, with the last one first. */
+export const editsOf = (suggestion?: CanvasReviewSuggestion): string[] =>
+  suggestion ? [...(suggestion.edit ? [suggestion.edit] : []), ...editsOf(suggestion.earlier)] : [];
 
 /** An edit that has changed nothing, although its reply may say otherwise. */
 export type FailedEdit = {

@@ -10,8 +10,8 @@ export type CanvasCodeUpdateMeta = {
   changeLine?: number | null;
   /** Whether the next message still reports the reply's failed edits. */
   preserveEditRecoveryState?: boolean;
-  /** The digest of the reply's edits. */
-  handledEdit?: string;
+  /** The digests of the edits that are applied. */
+  handledEdits?: string[];
   /** Whether the reply has replaced the whole text. */
   isRewrite?: boolean;
 };

@@ -1,7 +1,7 @@
 import type { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { shorten } from '@/services/shorten';
-import { type CanvasReviewSuggestion, isWholeText } from '../edits/canvasUpdate';
+import { type CanvasReviewSuggestion, editsOf, isWholeText } from '../edits/canvasUpdate';
 import { rebaseReviewSuggestion } from '../edits/rebase';
 
 /**
@@ -25,14 +25,14 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   const { workspace, reviewSuggestions } = canvas.state.snapshot();
   const [tab, suggestion] = [workspace.tabs.find(({ id }) => id === tabId), reviewSuggestions[tabId]];
   if (!tab || !suggestion) return;
-  const { newCode, sourceMessageId, failedCount, mode, edit } = suggestion;
+  const { newCode, sourceMessageId, failedCount, mode } = suggestion;
   const { status, code, changeLine, canAccept } = fitSuggestion(suggestion, tab.code);
   if (!canAccept) return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
       // Without an id, `updateCode` would treat this as typing, and the text before it might not become a version.
       sourceMessageId: sourceMessageId ?? tabId,
-      handledEdit: edit,
+      handledEdits: editsOf(suggestion),
       isRewrite: mode === 'rewrite' && replacesAll(suggestion, status) && code === newCode,
       changeLine,
       // The next message still tells the assistant which of its edits failed.

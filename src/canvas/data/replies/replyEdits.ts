@@ -12,11 +12,16 @@ import {
   type FailedEdit,
   isWholeText,
 } from '../edits/canvasUpdate';
-import { digestOfEdits, extractSummary, hasCanvasUpdate } from '../edits/editMarkers';
+import { digestOfEdits, extractSummary, findEditBlocks, hasCanvasUpdate } from '../edits/editMarkers';
 import { recordCanvasEditRuntimeResult, sentTab } from '../edits/editRuntime';
 import { rebaseReviewSuggestion } from '../edits/rebase';
 import { isPageInUse } from '../workspace/canvasReducer';
-import { type CanvasTab, hasHarnessArtifactForMessage, hasHarnessHtmlTab } from '../workspace/canvasTabs';
+import {
+  type CanvasTab,
+  hasHandled,
+  hasHarnessArtifactForMessage,
+  hasHarnessHtmlTab,
+} from '../workspace/canvasTabs';
 import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
 import { isPage, mayOpenAutomatically } from './mayOpenAutomatically';
 import { recoverHarnessProjectArtifact } from './projectArtifact';
@@ -72,7 +77,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
   const edit = digestOfEdits(content);
   const isKnown =
     failedEdits[messageId]?.edit === edit ||
-    [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
+    [...workspace.tabs, ...workspace.closedTabs].some((tab) => hasHandled(tab, edit)) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
   // Without `given`, as in older versions of the app, the user may already have accepted and edited this text.
@@ -118,15 +123,18 @@ export function applyEditToTab(
   // Removes the note about an earlier, failed attempt.
   canvas.noteFailedEdit(sourceMessageId);
   if (judgement === 'applied') {
-    const handledEdit = digestOfEdits(reply);
-    canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isRewrite: true });
+    const handledEdits = [digestOfEdits(reply)];
+    canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdits, isRewrite: true });
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
     const hasOthersTexts = source ? !mayOpenUnasked && !isLate : pending?.hasOthersTexts;
+    // After a stop, the last line of a patch may be cut off, or the lines that replace the deleted ones be missing.
+    const isPatchCut =
+      result.mode === 'patch' && findEditBlocks(reply, 'CANVAS_PATCH').some(({ isClosed }) => !isClosed);
     canvas.queueReviewSuggestion({
       ...suggestion,
-      mayBeIncomplete: judgement === 'mayBeIncomplete',
+      mayBeIncomplete: judgement === 'mayBeIncomplete' || isPatchCut,
       hasOthersTexts,
       sourceMessageId,
     });
@@ -221,6 +229,7 @@ function buildSuggestion(
     summary: isWhole ? extractSummary(reply) : [earlier?.summary, ownSummary].filter(Boolean).join(' · '),
     appliedCount: appliedCount + (earlier?.appliedCount ?? 0),
     failedCount: failedSearches.length + (earlier?.failedCount ?? 0),
+    earlier: earlier ?? undefined,
     createdAt: new Date().toISOString(),
   };
 }
@@ -234,12 +243,13 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
 }
 
 /**
- * Returns the tab's suggestion, merged with what the user has typed since. Null in a conflict, or if the suggestion may
- * be incomplete.
+ * Returns the tab's suggestion, merged with what the user has typed since, without edits that may be incomplete. Null in
+ * a conflict, or if nothing is left.
  */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
-  const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
-  if (!suggestion || suggestion.mayBeIncomplete) return null;
+  let suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
+  while (suggestion?.mayBeIncomplete) suggestion = suggestion.earlier;
+  if (!suggestion) return null;
   const { status, code } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, tab.code);
   return status === 'conflict' ? null : { ...suggestion, baseCode: tab.code, newCode: code };
 }

@@ -9,6 +9,7 @@ import {
   isRestorable,
   mergeOpenedArtifact,
   recreateDocument,
+  withHandled,
   withoutMatchingTabs,
   withPublishedPages,
 } from './canvasTabs';
@@ -61,8 +62,8 @@ type WorkspaceAction =
   | { type: 'DOCUMENT_CHANGE'; change: DocumentChange }
   | { type: 'OPEN_ARTIFACT' | 'OPEN_IN_BACKGROUND'; artifact: CanvasArtifact }
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
-  | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
-  | { type: 'MARK_TAB'; tabId: string; marks: Pick<CanvasTab, 'handledEdit' | 'isRewritten' | 'takenBeside'> }
+  | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdits?: string[]; given?: string }
+  | { type: 'MARK_TAB'; tabId: string; marks: Partial<CanvasTab> }
   | { type: 'ADD_TAB' | 'REPLACE_TAB' | 'ADD_PUBLISHED_PAGES'; tab: CanvasTab }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
@@ -190,7 +191,7 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
           ...tab,
           code,
           given: action.given ?? tab.given,
-          handledEdit: action.handledEdit ?? tab.handledEdit,
+          ...withHandled(tab, action.handledEdits ?? []),
           isRewritten: action.given !== undefined || tab.isRewritten,
           updatedAt: new Date().toISOString(),
           // The hosted site still shows the old text.
@@ -201,13 +202,14 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
     case 'MARK_TAB':
       return change(changeTab(workspace, action.tabId, (tab) => ({ ...tab, ...action.marks })));
     case 'REPLACE_TAB':
-      // Doesn't bring an open tab to the front, as the user may be in another one by now. It keeps their decision about
-      // the last edit.
+      // Doesn't bring an open tab to the front, as the user may be in another one by now. It keeps their decisions
+      // about edits.
       return hasTab(workspace, action.tab.id)
         ? change(
             changeTab(workspace, action.tab.id, (tab) => ({
               ...withPublishedPages(action.tab, tab),
               handledEdit: tab.handledEdit ?? action.tab.handledEdit,
+              handledEdits: tab.handledEdits ?? action.tab.handledEdits,
             })),
           )
         : withTab(workspace, action.tab);

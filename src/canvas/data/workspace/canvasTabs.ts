@@ -32,6 +32,8 @@ export type CanvasArtifact = {
   given?: string;
   /** The digest of the assistant's last edit that was applied or rejected here. */
   handledEdit?: string;
+  /** The digests of all such edits. Older versions of the app only know the last one. */
+  handledEdits?: string[];
   /**
    * Set if the whole text was rewritten or restored since its delivery: true while the canvas shows a notice about it,
    * then false.
@@ -52,6 +54,13 @@ export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'sup
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
 export const isChangedSinceDelivery = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
+
+/** Returns the fields that remember the edits handled so far, and these. The last one comes first in `edits`. */
+export const withHandled = ({ handledEdits = [] }: CanvasTab, edits: string[]) =>
+  edits.length > 0 ? { handledEdit: edits[0], handledEdits: [...edits, ...handledEdits] } : {};
+
+export const hasHandled = ({ handledEdit, handledEdits }: CanvasTab, edit: string) =>
+  handledEdit === edit || handledEdits?.includes(edit) === true;
 
 export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
 

@@ -1,7 +1,7 @@
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
-import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 import { fieldBeingEdited } from '@/ui/controls/typing';
 import { type CanvasServerDraft, fetchServerDraft, loadCanvasDraftState } from './canvasDrafts';
@@ -142,11 +142,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const stopWatching = isOnScreen
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : sendNow())),
-        watchNetworkStatus((status) => {
-          if (!isOnline(status) || !isIn('syncing')) return;
-          if (!isSaved()) void save();
-          else if (!hasReadDraft) void refresh();
-        }),
+        onBackOnline(() => void (isIn('syncing') && (isSaved() ? refresh() : save()))),
       ])
     : () => {};
 

@@ -32,7 +32,10 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
     canvas.onConflict?.();
     return;
   }
-  session.dispatch({ type: 'READ', draft });
+  // If nothing has changed here, this device has nothing to save. Its tabs would undo what the user has done on another
+  // device, such as closing one.
+  const isUnchanged = isOnlyChangedHere && session.isSaved();
+  session.dispatch({ type: 'READ', draft: isUnchanged ? { ...draft, workspace: ours } : draft });
   if (isOnlyChangedHere) {
     // `ours` also has the pages that were published on other devices.
     if (ours !== canvas.workspace()) canvas.setWorkspace(ours);

@@ -21,6 +21,7 @@ const OWN_FIELDS: Record<keyof CanvasTab, true> = {
   updatedAt: true,
   given: true,
   handledEdit: true,
+  handledEdits: true,
   isRewritten: true,
   takenBeside: true,
   madePages: true,
