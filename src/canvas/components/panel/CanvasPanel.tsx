@@ -142,6 +142,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
                 artifact={artifact}
                 viewMode={viewMode}
                 isEditing={isEditing}
+                isMaximized={workspace.isMaximized}
                 onRefresh={refreshByHand}
                 onShare={share}
                 onEdit={toggleEditing}

@@ -29,14 +29,17 @@ type Props = {
   artifact: CanvasTab;
   viewMode: CanvasViewMode;
   isEditing: boolean;
+  /** The window of a maximized canvas already leaves out the safe area at the bottom. */
+  isMaximized: boolean;
   onRefresh: () => void;
   onShare: () => void;
   onEdit: () => void;
 };
 
-export function CanvasToolbar({ artifact, viewMode, isEditing, onRefresh, onShare, onEdit }: Props) {
+export function CanvasToolbar(props: Props) {
+  const { artifact, viewMode, isEditing, isMaximized, onRefresh, onShare, onEdit } = props;
   const { colors } = useTheme();
-  const insets = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const copy = useCopy(getCanvasMobileActionsCopy);
   const clipboard = useClipboard();
   const copyCode = async () => (await clipboard.copy(artifact.code)) && haptics.success();
@@ -48,7 +51,7 @@ export function CanvasToolbar({ artifact, viewMode, isEditing, onRefresh, onShar
         {
           backgroundColor: colors.card,
           borderColor: colors.border,
-          paddingBottom: Math.max(insets.bottom, 14),
+          paddingBottom: Math.max(bottom, 14) - (isMaximized ? bottom : 0),
         },
       ]}
     >

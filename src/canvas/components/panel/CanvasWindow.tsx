@@ -97,10 +97,12 @@ const Surface = (props: SurfaceProps) => (
 
 function Content({ handlesBottomInset, children }: SurfaceProps) {
   const { colors, colorMode } = useTheme();
-  const { top, bottom } = useSafeAreaInsets();
+  const { top, bottom, left, right } = useSafeAreaInsets();
   const edges = {
     paddingTop: top,
     paddingBottom: handlesBottomInset ? 0 : bottom,
+    paddingLeft: left,
+    paddingRight: right,
     backgroundColor: colors.background,
   };
   return (
