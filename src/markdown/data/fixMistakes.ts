@@ -18,8 +18,8 @@ const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
 const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
 /** Matches "<ul>", "</ul>" and lines such as "<li>Milk</li>". Its groups: "/", "ul" or "ol", and "Milk". */
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
-/** Matches a numbered item above a bullet that is indented by only two or three spaces. */
-const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
+/** Matches a numbered item above a bullet or a "1." that is indented by only two or three spaces. */
+const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}(?:[-*+]|1[.)]) /m;
 /**
  * Matches what is before the ">" of ">140: high" and "- > 500 users", which would otherwise become quotations without
  * their ">". At the beginning of a line, "> 5" with a space is a quotation, and so is ">5" below a line such as ">Hi".
@@ -37,7 +37,7 @@ const SIGNATURE_DASHES = /^ {0,3}(?=--[ \t]*$)/gm;
 
 /** A quick check that has to match all mistakes that `fixMistakes` corrects. */
 const MAY_HAVE_MISTAKES =
-  /^ {0,3}##|^[ \t]*<li>|\](?:\(http|:)|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}|^[-*+\d.) \t]*>|^ {0,3}--[ \t]*$/m;
+  /^ {0,3}##|^[ \t]*<li>|\](?:\(http|:)|^ {2,3}(?:[-*+]|1[.)]) |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}|^[-*+\d.) \t]*>|^ {0,3}--[ \t]*$/m;
 
 export function fixMistakes(state: StateCore) {
   if (!MAY_HAVE_MISTAKES.test(state.src)) return;
@@ -57,9 +57,9 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Keeps the ">" of comparisons and the "--" above signatures, and moves bullets that aren't indented far enough into the
+ * Keeps the ">" of comparisons and the "--" above signatures, and moves items that aren't indented far enough into the
  * numbered item above them. The document editor uses this too, or the first edit would remove the signs and move the
- * bullets out.
+ * items out.
  */
 export function fixLineStarts(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
@@ -94,7 +94,7 @@ function indentSubItems(text: string) {
     if (indent < 2) {
       textStart = /^ ?\d{1,9}[.)] +/.exec(line)?.[0].length ?? 0;
       missingSpaces = 0;
-    } else if (missingSpaces === 0 && indent < textStart && /^ +[-*+] /.test(line)) {
+    } else if (missingSpaces === 0 && indent < textStart && /^ +(?:[-*+]|1[.)]) /.test(line)) {
       missingSpaces = textStart - indent;
     }
     return ' '.repeat(missingSpaces) + line;
@@ -150,13 +150,20 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** Ends a bulleted list at a line such as "**Cons**" directly below its last item, unless the line is indented. */
+/**
+ * Ends a list at a table directly below its last item, and a bulleted one also at a line such as "**Cons**", unless the
+ * line is indented.
+ */
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
   // The parser gives the lines of a quotation that lack their ">" a negative indentation.
   const isInItem = indent < 0 || indent >= state.blkIndent;
   if (!silent || isInItem) return false;
-  if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
+  const [text = '', next = ''] = [line, line + 1].map((at) =>
+    state.src.slice(state.bMarks[at], state.eMarks[at]),
+  );
+  if (text.includes('|') && next.includes('|') && RULE.test(next)) return true;
+  if (!/^\s*\*\*[^\s*]/.test(text)) return false;
   // A numbered list doesn't end here, because its next items would begin a new list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
   return list?.type === 'bullet_list_open';

@@ -164,6 +164,11 @@ describe.each([
   ['Date: __/__/____, ____/____', 'Date: __/__/____, ____/____'],
   ['| A |\n|---|\n| a \\| b |', '<th>A</th><td>a | b</td>'],
   ['- a\n- b\n**Cons**\n- c', 'ab<b>Cons</b>c'],
+  [
+    '1. **So**\n| A | B |\n|---|---|\n| 1 | 2 |\n\n2. c',
+    '<b>So</b><th>A</th><th>B</th><td>1</td><td>2</td>c',
+  ],
+  ['- a\n  - b\n| A |\n|---|\n| 1 |', 'ab<th>A</th><td>1</td>'],
   ['\\\\nas\\a, C:\\Users\\<you>\\a', '\\\\nas\\a, C:\\Users\\<you>\\a'],
   [
     'In **C:\\Users\\Ann Lee\\.ssh** or %APPDATA%\\.app, not \\_so\\_',
@@ -229,16 +234,16 @@ test('stars with spaces on the wrong side are paired in order', () => {
   expect(block && withMarks(block)).toBe('<b>Note: </b>this is new. <b> And this</b> too');
 });
 
-test('items keep the numbers that were written, and bullets below a numbered item belong to it', () => {
+test('items keep the numbers that were written, and what is indented below one belongs to it', () => {
   const text =
-    '1986. A year.\n\n2. Two\n  - a\n  - b\n3. Three\n\n15. May\n15. June\n30. June\n\n1. One\n1. again';
+    '1986. A year.\n\n2. Two\n  - a\n  - b\n3. Three\n  1. a\n  2. b\n\n15. May\n15. June\n30. June\n\n1. One\n1. again';
   const blocks = [...arrive(text)].map((document) =>
     blocksOf(document).map(({ attributes, children }) => [attributes.marker, children[0]?.children.length]),
   );
   const expected = [
     ['1986', 1],
     ['2', 2],
-    ['3', 1],
+    ['3', 2],
     ['15', 1],
     ['15', 1],
     ['30', 1],
@@ -305,6 +310,11 @@ test('the full stop after a block formula becomes part of it', () => {
   expect(second?.children).toMatchObject([
     { children: [{ content: 'So ' }, { content: 'y' }, { content: '.' }] },
   ]);
+});
+
+test('a very long text isn’t formatted, and shows the sources of its formulas', () => {
+  const text = `**So** $x^2$${' and'.repeat(70_000)}`;
+  expect(blocksOf(read(text)).map(textOf)).toEqual([text]);
 });
 
 test('a finished block stays the same object while more text arrives', () => {

@@ -3,7 +3,7 @@ import { fastStartsWith } from './fastStartsWith';
 import { keepUnchanged } from './keepUnchanged';
 import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
 import { markdownParser, PENDING_LINK } from './markdownParser';
-import type { MathExpression } from './math/math';
+import { type MathExpression, withMathSources } from './math/math';
 import { neededDirection, type TextDirection } from './textDirection';
 import { completeLastLine, endsInFence } from './unfinishedEnd';
 
@@ -73,7 +73,7 @@ export function readMarkdown(
   isStreaming = false,
   previous?: MarkdownDocument,
 ): MarkdownDocument {
-  if (text.length > MAX_TEXT_LENGTH) return asPlainText(text, isStreaming);
+  if (text.length > MAX_TEXT_LENGTH) return asPlainText(text, expressions, isStreaming);
 
   // The parser counts lines with these line breaks.
   const lines = text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text;
@@ -101,7 +101,7 @@ export function readMarkdown(
   return { text, isStreaming, sections: groupIntoSections(blocks, previous?.sections), finished };
 }
 
-function asPlainText(text: string, isStreaming: boolean): MarkdownDocument {
+function asPlainText(text: string, expressions: Expressions, isStreaming: boolean): MarkdownDocument {
   const node = (type: MarkdownNodeType, content: string, children: MarkdownNode[]): MarkdownNode => ({
     key: '0',
     type,
@@ -109,7 +109,8 @@ function asPlainText(text: string, isStreaming: boolean): MarkdownDocument {
     children,
     attributes: {},
   });
-  const paragraph = node('paragraph', '', [node('textgroup', '', [node('text', text, [])])]);
+  const source = withMathSources(text, expressions);
+  const paragraph = node('paragraph', '', [node('textgroup', '', [node('text', source, [])])]);
   return { text, isStreaming, sections: [[paragraph]], finished: NOTHING_FINISHED };
 }
 

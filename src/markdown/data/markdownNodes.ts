@@ -2,7 +2,7 @@ import type { Token } from 'markdown-it';
 import { splitContentWithCitations } from './citationMarks';
 import { itemNumbers } from './itemNumbers';
 import { estimateMath } from './math/estimateMath';
-import { countSymbols, type MathExpression, mathPlaceholders } from './math/math';
+import { countSymbols, type MathExpression, mathPlaceholders, withMathSources } from './math/math';
 import type { TextDirection } from './textDirection';
 
 /** A part of a formatted text, such as a paragraph, a link or a word in bold. */
@@ -125,8 +125,7 @@ export function readNodes(
   }
 
   /** Puts the source back into code and link addresses, which contain no math. */
-  const withMathSource = (text: string) =>
-    text.replace(mathPlaceholders(), (placeholder, id) => expressions.get(id)?.source ?? placeholder);
+  const withMathSource = (text: string) => withMathSources(text, expressions);
 
   function addNode(token: Token) {
     const name = /^heading/.test(token.type) ? token.tag : token.type.replace(/_open$/, '');

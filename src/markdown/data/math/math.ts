@@ -188,13 +188,13 @@ export function preprocessMath(text: string, isStreaming: boolean) {
   };
 }
 
+/** Replaces placeholders with the sources of their formulas. */
+export const withMathSources = (text: string, expressions: ReadonlyMap<string, MathExpression>) =>
+  text.replace(mathPlaceholders(), (placeholder, id) => expressions.get(id)?.source ?? placeholder);
+
 export function changeOutsideMath(text: string, change: (rest: string) => string) {
   const { processedContent, expressions } = preprocessMath(text, false);
-  const sources = new Map(expressions.map(({ id, source }) => [id, source]));
-  return change(processedContent).replace(
-    mathPlaceholders(),
-    (placeholder, id) => sources.get(id) ?? placeholder,
-  );
+  return withMathSources(change(processedContent), new Map(expressions.map((one) => [one.id, one])));
 }
 
 /** Returns the source of the formula that begins at `start`, or null. `start` mustn't be within code. */
