@@ -48,6 +48,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
   const network = { isUp: true };
   const listeners = {
     interruption: (_phase: 'began' | 'ended') => {},
+    backOnline: nothing,
     actions: new Map<string, () => void>(),
   };
   let ids = 0;
@@ -91,6 +92,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
       };
     },
     isServiceReachable: async () => network.isUp,
+    onBackOnline: (backOnline) => Object.assign(listeners, { backOnline }) && nothing,
     callAudio: {
       enter: async () => Boolean(await gates.audio?.()),
       reassert: async () => {},

@@ -223,6 +223,40 @@ test('each call gets the current settings and place, but not the chat of the pre
   ]);
 });
 
+test.each([
+  ['another', 2, true],
+  ['the same', 1, undefined],
+])(
+  'a call that is saved while the next one is starting in %s conversation',
+  async (_which, visit, isLate) => {
+    const { call, engines } = setUp({});
+    call.setConversation(testConversation({ visit: 1 }));
+    await call.connect();
+    await call.sendText('Ahoy');
+    const release = engines.gemini.block('save');
+    void call.disconnect();
+    call.setConversation(testConversation({ visit }));
+    void call.connect({}, () => new Promise(() => {}));
+    await release();
+    expect(call.snapshot().lastSavedChat?.isLate).toBe(isLate);
+  },
+);
+
+test.each([
+  ['stays open', 'connected'],
+  ['is closed', 'disconnected'],
+])('a call that starts again, while its screen %s, is then %s', async (screen, state) => {
+  const { call, engines } = setUp({});
+  await call.connect({});
+  await call.sendText('Ahoy');
+  const release = engines.gemini.block('save');
+  call.restart();
+  if (screen === 'is closed') call.clearLastSession();
+  await release();
+  await settle();
+  expect(call.snapshot().connectionState).toBe(state);
+});
+
 test('files of a call don’t join the next one, which another provider runs', async () => {
   const { call, config, engines } = setUp({});
   call.updateSettings({ attachments: [{ type: 'document', url: 'https://a.example/plan.pdf' } as never] });

@@ -81,6 +81,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   let overrides: Partial<LiveEngineState> = {};
   /** Identifies the current attempt to connect. */
   let attempt: object | null = null;
+  /** The `sessionVisit` of the engine's latest call. During an attempt, that is the call before. */
+  let engineVisit: number | null = null;
   let lastShownEngineSave: LiveEngineState['lastSavedChat'] = null;
 
   /** Shows the engine's state with the overrides. `publish()` keeps them, and `publish({})` removes them. */
@@ -92,8 +94,11 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     };
     // `retryStoredSaves` may have set `lastSavedChat`, which then stays until that of the engine changes.
     const hasEngineSaved = engineState.lastSavedChat !== lastShownEngineSave;
-    const { lastSavedChat } = hasEngineSaved ? engineState : state.snapshot();
+    let { lastSavedChat } = hasEngineSaved ? engineState : state.snapshot();
     lastShownEngineSave = engineState.lastSavedChat;
+    // The engine doesn't know yet that the user is starting the next call in another conversation.
+    if (hasEngineSaved && lastSavedChat && engineVisit !== state.snapshot().sessionVisit)
+      lastSavedChat = { ...lastSavedChat, isLate: true };
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
   }
 
@@ -118,6 +123,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
     const engine = engines.switchTo(name, create);
     const { isMicMuted, isMuted } = overrides;
+    engineVisit = state.snapshot().sessionVisit;
     const connecting = engine.connect(options);
     if (isMicMuted) engine.toggleMic();
     if (isMuted) engine.toggleMute();
@@ -187,7 +193,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       if (isCallActive(state.snapshot()))
         void controller
           .disconnect()
-          .then(() => controller.connect(options))
+          // The user may have closed the call's screen meanwhile.
+          .then(() => (latestOptions === options ? controller.connect(options) : undefined))
           .catch(() => {});
     },
     async disconnect(options) {
@@ -207,6 +214,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       if (overrides.connectionState !== 'connecting') publish({});
     },
     clearLastSession() {
+      latestOptions = {};
       currentEngine()?.clearLastSession();
       patch(state, { lastSavedChat: null });
     },

@@ -14,6 +14,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { getRequestUiLocale } from '@/services/requests';
 import { findClockCorrection } from '@/services/session/serviceClock';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import type { UserInitPayload } from '@/services/user/userInitPayload';
 import { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
 import { realClock } from '@/voice/engine/clock';
@@ -40,6 +41,7 @@ const REAL_WORLD: GeminiWorld = {
   openPlayer: openPcmPlayer,
   openSocket,
   isServiceReachable: () => isServiceReachable(SERVICE_TIMEOUT_MS),
+  onBackOnline,
   callAudio,
   haptics,
   screenBroadcast,

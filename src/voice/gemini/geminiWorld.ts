@@ -23,6 +23,7 @@ export type GeminiWorld = {
   openPlayer: OpenPcmPlayer;
   openSocket: typeof openSocket;
   isServiceReachable: () => Promise<boolean>;
+  onBackOnline: (listener: () => void) => Stop;
   callAudio: CallAudio;
   haptics: typeof haptics;
   screenBroadcast: typeof screenBroadcast;

@@ -203,6 +203,18 @@ test('a connection that hangs with an open socket is replaced once the user spea
   expect([engine.snapshot().connectionState, seen.sockets.length]).toEqual(['connected', 2]);
 });
 
+test('after an offline moment, the connection is replaced in the next pause, and only once', async () => {
+  const { clock, speak, allowResuming, seen, listeners } = await startCall();
+  allowResuming();
+  await clock.pass(3000);
+  speak();
+  listeners.backOnline();
+  await clock.pass(2000);
+  expect(seen.sockets).toHaveLength(1);
+  await clock.pass(20_000);
+  expect(seen.sockets).toHaveLength(2);
+});
+
 test("one lost answer of the service doesn't end the connection, and neither does a running tool", async () => {
   const answers = [false, true];
   const { engine, clock, speak, allowResuming, receive, seen } = createTestGeminiCall({

@@ -114,16 +114,27 @@ function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
 }
 
 /**
- * Replaces the link if the service will soon close it, or if the model needs other tools, which only a new link has. In a
- * pause of the conversation, nobody notices.
+ * Replaces the link if the service will soon close it, if the model needs other tools, which only a new link has, or if
+ * the device was offline. In a pause of the conversation, nobody notices.
  */
-const renewInPause = (gemini: Gemini, call: Call, link: Link): Stop =>
-  gemini.world.clock.every(PAUSE_CHECK_MS, () => {
-    const isTooLate = gemini.world.clock.now() >= link.closesAt - GO_AWAY_MARGIN_MS;
-    if (!isTooLate && !hasPaused(gemini, link)) return;
-    if (link.closesAt < Infinity) reconnectOrEnd(gemini, call, 'goAway');
-    else if (call.needsNewTools && call.resumptionHandle) reconnectOrEnd(gemini, call, 'connectionLost');
+function renewInPause(gemini: Gemini, call: Call, link: Link): Stop {
+  const { clock, onBackOnline } = gemini.world;
+  // If the device is now in another network, the link is dead, but a browser may take minutes to report that.
+  let mayBeDead = false;
+  const stopListening = onBackOnline(() => {
+    mayBeDead = true;
   });
+  const stopChecking = clock.every(PAUSE_CHECK_MS, () => {
+    const isTooLate = clock.now() >= link.closesAt - GO_AWAY_MARGIN_MS;
+    // On a dead link, users soon repeat what they have said, so this doesn't wait for a longer pause.
+    const isPause = mayBeDead ? isIdle(link) : hasPaused(gemini, link);
+    if (!isTooLate && !isPause) return;
+    if (link.closesAt < Infinity) reconnectOrEnd(gemini, call, 'goAway');
+    else if ((call.needsNewTools || mayBeDead) && call.resumptionHandle)
+      reconnectOrEnd(gemini, call, 'connectionLost');
+  });
+  return stopAll([stopListening, stopChecking]);
+}
 
 function reconnectOrEnd(gemini: Gemini, call: Call, reason: keyof typeof RECONNECT_DELAYS_MS) {
   // The call can't be resumed, or the new link was lost before it was ready.

@@ -72,9 +72,10 @@ export function addNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
-/** Only informs the model. Drops a waiting request `about` the same thing. */
+/** Only informs the model. Drops a waiting request `about` the same thing, also without a text. */
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
   if (about) call?.waitingRequests.delete(about);
+  if (!text) return;
   addNote(call, text);
   informModel(call, text);
 }

@@ -463,11 +463,14 @@ test.each([
   expect(subjects).toEqual([id, id]);
 });
 
-test('a request that was answered by voice needs no such note', async () => {
-  const { run, say, tool, frames, silent } = openCall();
-  await run(APPROVAL);
-  say('Yes.');
-  await tool('respond_to_task', { decision: 'allow' });
-  await frames(0, { type: 'approval_resolved', callId: 'mail' });
-  expect(silent).toEqual([]);
+test.each([
+  [APPROVAL, { decision: 'allow' }, { type: 'approval_resolved', callId: 'mail' }, 'mail'],
+  [QUESTION, { answers: 'Sunday' }, { type: 'question_resolved', requestId: 'q' }, 'q'],
+])('a request that was answered by voice is only removed: %j', async (asks, answer, settles, id) => {
+  const { run, say, tool, frames, silent, subjects } = openCall();
+  await run(asks);
+  say('Yes, on Sunday.');
+  await tool('respond_to_task', answer);
+  await frames(0, settles);
+  expect([silent, subjects]).toEqual([[''], [id, id]]);
 });

@@ -67,10 +67,11 @@ export function applyFrame(
   const isEnd = status === 'completed' || status === 'failed' || status === 'cancelled';
   // When a task ends, this note replaces a request to the user that was still open.
   const about = isEnd ? (openApprovals(task)[0]?.callId ?? task.pendingQuestion?.requestId) : effect.about;
-  const text = isByVoice(task) && (spokenNote ?? silentNote);
-  const narration = text
-    ? ({ channel: spokenNote ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
-    : undefined;
+  const text = spokenNote ?? silentNote;
+  const narration =
+    isByVoice(task) && text !== undefined
+      ? ({ channel: spokenNote ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
+      : undefined;
   return isEnd
     ? { state: endTask(state, task, { ...changes, status, completedAt: now }), narration, hasEnded: true }
     : { state: changeTask(state, task, changes), narration };
@@ -217,14 +218,15 @@ const HANDLERS: Record<string, FrameHandler> = {
   },
 
   // This and `question_resolved` tell the model only if the user has answered in the chat. After a spoken answer, the
-  // approval is already marked as answered, or the task no longer awaits the question.
+  // approval is already marked as answered, or the task no longer awaits the question. An empty note then only removes
+  // the request, which may not have been sent yet.
   approval_resolved(task, { callId }) {
     const approval = task.approvals.find((one) => one.callId === callId);
     if (!approval) return null;
     const approvals = task.approvals.filter((one) => one !== approval);
     return {
       changes: approval.isAnswered ? { approvals } : withRequests(task, { approvals }),
-      silentNote: approval.isAnswered ? undefined : settledNote(task),
+      silentNote: approval.isAnswered ? '' : settledNote(task),
       about: approval.callId,
     };
   },
@@ -239,7 +241,7 @@ const HANDLERS: Record<string, FrameHandler> = {
     if (next) return askQuestion(task, next);
     return {
       changes: withRequests(task, { pendingQuestion: null }),
-      silentNote: task.status === 'awaiting_question' ? settledNote(task) : undefined,
+      silentNote: task.status === 'awaiting_question' ? settledNote(task) : '',
       about: pendingQuestion.requestId,
     };
   },

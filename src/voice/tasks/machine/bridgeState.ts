@@ -17,7 +17,7 @@ type VoiceNarration = {
   channel: 'spoken' | 'silent';
   taskId: string;
   text: string;
-  /** Until this note is sent, a newer one about the same request replaces it. */
+  /** Until this note is sent, a newer one about the same request replaces it. An empty one only removes it. */
   about?: string;
 };
 
