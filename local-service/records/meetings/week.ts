@@ -26,11 +26,11 @@ const CANCELLED = 'Fire drill';
 const DAY_MINUTES = 24 * 60;
 
 /**
- * Title, start in hours from now, length in minutes, link to the call, number of attendees. A whole day starts at
- * midnight.
+ * Title, start in hours from now, length in minutes, link to the call, number of attendees. Whole days start at midnight.
  */
 const WEEK = [
-  ['Harbour festival', 0, DAY_MINUTES, null, 0],
+  // Two days, since it may already be tomorrow where the user is.
+  ['Harbour festival', 0, 2 * DAY_MINUTES, null, 0],
   [CANCELLED, -0.25, 60, MEET, 5],
   ['Crew briefing', -0.25, 45, MEET, 5],
   ['Second quote for the pier', 1.5, 30, ZOOM, 2],
@@ -50,8 +50,8 @@ export function comingWeek() {
   const ids = new Map<string, string>(WEEK.map(([title]) => [title, randomUUID()]));
   return WEEK.map(([title, hours, minutes, meeting_url, attendees]) => {
     const start =
-      // As in linked calendars, a whole-day event has no time zone.
-      minutes === DAY_MINUTES ? new Date().setUTCHours(0, 0, 0, 0) : thisQuarterHour + hours * 3_600_000;
+      // As in linked calendars, whole days have no time zone.
+      minutes >= DAY_MINUTES ? new Date().setUTCHours(0, 0, 0, 0) : thisQuarterHour + hours * 3_600_000;
     return {
       id: ids.get(title) ?? '',
       title,
