@@ -30,7 +30,7 @@ export function EventNotes({ stored, form, onSave }: EventNotesProps) {
 
   async function save() {
     // Another device may have saved other notes since the user began to write.
-    const isKnown = stored === form.before.notes?.trim() || notes.includes(stored);
+    const isKnown = stored.trim() === form.before.notes?.trim() || notes.includes(stored);
     if (!isKnown) form.change({ notes: `${stored}\n\n${notes}` });
     const isSaved = await form.save(
       ({ notes: written = '' }) => onSave(written.trim()),

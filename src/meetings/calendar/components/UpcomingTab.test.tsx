@@ -64,6 +64,14 @@ test('notes from another device stay above those that the user was writing meanw
   expect(saveNotes).toHaveBeenLastCalledWith('e3', 'High at noon\n\nBring boots');
 });
 
+test('a correction replaces notes that end with a line break', async () => {
+  await renderUi(tab([{ ...event, id: 'e4', user_notes: 'High at non\n' }]));
+  fireEvent.press(screen.getByText('Tide table'));
+  fireEvent.changeText(screen.getByLabelText('Your notes'), 'High at noon\n');
+  await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Save' })));
+  expect(saveNotes).toHaveBeenLastCalledWith('e4', 'High at noon');
+});
+
 test('notes that weren’t saved before the event ended can still be copied', async () => {
   const { rerender } = await renderUi(tab([event]));
   const unsaved = () => screen.queryByText('Not saved');

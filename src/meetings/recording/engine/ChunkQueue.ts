@@ -29,6 +29,8 @@ const FIRST_WAIT_MS = 2000;
 export const STOP_DEADLINE_MS = 30_000;
 /** How long the service may take to close a recording. */
 const MAX_CLOSING_MS = 30_000;
+/** After the stop, a title that hasn't changed for this long is complete. */
+const TYPING_PAUSE_MS = 2000;
 
 export type StopResult = {
   meetingId: string;
@@ -65,6 +67,7 @@ export class ChunkQueue {
   private deadline = Number.POSITIVE_INFINITY;
   private isStateSaved = true;
   private chunksUploaded = 0;
+  private titleCompleteAt = 0;
 
   constructor(
     private readonly state: ChunkedQueueState,
@@ -78,6 +81,7 @@ export class ChunkQueue {
 
   rename(title: string) {
     this.state.title = title;
+    if (this.state.stopRequested) this.titleCompleteAt = Date.now() + TYPING_PAUSE_MS;
     void this.persist();
   }
 
@@ -294,7 +298,11 @@ export class ChunkQueue {
         state.announced = expectedChunks;
       }
       // Repeated, because the user may still be typing the title.
-      while (this.title() !== state.sentTitle) {
+      while (Date.now() < this.titleCompleteAt || this.title() !== state.sentTitle) {
+        if (Date.now() < this.titleCompleteAt) {
+          await wait(this.titleCompleteAt - Date.now());
+          continue;
+        }
         const title = this.title();
         await sendTitle(userId, { ...state, title }).catch(ignoreRefusal);
         state.sentTitle = title;

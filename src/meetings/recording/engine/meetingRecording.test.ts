@@ -536,7 +536,7 @@ describe('unsent audio', () => {
     const recording = await record();
     void recording.stop();
     await pass(450);
-    for (const typed of ['L', 'La', 'Lat', 'Late']) await after(recording.updateTitle(typed), 150);
+    for (const typed of ['', 'L', 'La', 'Late']) await after(recording.updateTitle(typed), 1500);
     await pass(2000);
     expect(world.meetings[0]?.title).toBe('Late');
   });
