@@ -206,7 +206,8 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
 }
 
 /**
- * Returns the variables with a value, for the message's card. `more` returns the text for further files, such as "+2".
+ * Returns the variables with a value, for the message's card and for the service, which fills in the prompt. `more`
+ * returns the text for further files, such as "+2".
  */
 export function listFilledVariables(
   variables: Variable[],

@@ -1,7 +1,9 @@
-import { act, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { createElement, type PropsWithChildren } from 'react';
 import { registerHost } from '@/services/alerts';
-import { renderDataHook } from '@/testing/renderUi';
+import { DataAround, renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, signInNewUser } from '@/testing/testUser';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { prepareRun } from '../data/prepareRun';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { fetchRecipe, fetchRecipes } from '../data/recipes';
@@ -105,4 +107,17 @@ test('code that the user enters into a stranger’s recipe keeps its indentation
   const filled = { finalPrompt: '', filledVariables: [], attachments: [] };
   await act(() => result.current.run({ ...filled, recipe }, () => {}));
   expect(pendingRecipe.snapshot()?.prompt).toBe(prompt);
+});
+
+test('a run that is ready only after the user has opened another screen doesn’t close that', async () => {
+  const user = await signInNewUser({ recipes: true });
+  const [listed] = await fetchRecipes({ search: 'Reply to a guest' });
+  const recipe = await fetchRecipe(listed?.id ?? '');
+  pendingRecipe.set(null);
+  const wrapper = ({ children }: PropsWithChildren) =>
+    createElement(DataAround, { user }, createElement(IsScreenOnTop, { value: false }, children));
+  const { result } = renderHook(() => useRunRecipe(), { wrapper });
+  const filled = { recipe, finalPrompt: '', filledVariables: [], attachments: [] };
+  await act(() => result.current.run(filled, () => {}));
+  expect([pendingRecipe.snapshot(), result.current.isBusy]).toEqual([null, false]);
 });

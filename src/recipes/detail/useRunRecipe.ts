@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { use, useEffect, useRef, useState } from 'react';
 import { showChat } from '@/chat/screen/data/showChat';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
@@ -10,6 +10,8 @@ import { signedInUserId } from '@/services/session/userChange';
 import { showChange } from '@/services/showChange';
 import { wait } from '@/services/timing';
 import { visibleText } from '@/services/visibleText';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
+import { IsScreenOnTop } from '@/ui/overlay/layers';
 import { type FilledRecipe, NoPromptError, prepareRun } from '../data/prepareRun';
 import { isVoiceRecipe, type RecipeRecord } from '../data/recipeRecord';
 import { fetchRecipe } from '../data/recipes';
@@ -53,6 +55,8 @@ function confirmCall({ title }: RecipeRecord) {
 
 type Run = {
   signal: AbortSignal;
+  /** Returns false while another screen covers the recipe, which the user may be working in. */
+  isOnTop: () => boolean;
   /** Called once the message is sent. */
   discardEntries: () => void;
   confirmPrompt: (prompt: string) => Promise<boolean>;
@@ -69,7 +73,7 @@ type Run = {
  */
 async function runInChat(
   filled: FilledRecipe,
-  { signal, discardEntries, confirmPrompt, changedRecipeIds }: Run,
+  { signal, isOnTop, discardEntries, confirmPrompt, changedRecipeIds }: Run,
 ) {
   const { recipe } = filled;
   try {
@@ -94,6 +98,7 @@ async function runInChat(
     if (isUnexpectedCall && !signal.aborted && !(await confirmCall(recipe))) return false;
     await wait(ALERT_CLOSING_MS);
     if (signal.aborted) return true;
+    if (!isOnTop()) return false;
     function passToChat() {
       discardOnceSent(recipe.id, discardEntries);
       pendingRecipe.set(prepared);
@@ -127,6 +132,7 @@ export function useRunRecipe() {
     prompt: string;
     answer: (isAgreed: boolean) => void;
   }>();
+  const isOnTop = useIsStillActive(use(IsScreenOnTop));
   useEffect(() => () => runController.current?.abort(), []);
 
   async function run(filled: FilledRecipe, discardEntries: () => void) {
@@ -146,6 +152,7 @@ export function useRunRecipe() {
     if (
       await runInChat(filled, {
         signal,
+        isOnTop,
         discardEntries,
         confirmPrompt,
         changedRecipeIds: changedRecipeIds.current,

@@ -37,7 +37,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
   const [typed, setTyped] = useState<string>();
   /** Null until the user searches. */
   const [results, setResults] = useState<RecipeLocationValue[] | null>(null);
-  /** Aborted when the user types on, as the results would be outdated. */
+  /** Aborted when the user types on or chooses a place, as the results would be outdated. */
   const search = useRef(new AbortController());
   const [isBusy, startSearch] = useSingleFlight((find: (signal: AbortSignal) => Promise<void>) => {
     search.current = new AbortController();
@@ -58,6 +58,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
   }
 
   function save(chosen: RecipeLocationValue) {
+    search.current.abort();
     onChange(serializeRecipeLocationValue(chosen));
     setTyped(undefined);
     setResults(null);

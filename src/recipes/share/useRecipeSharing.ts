@@ -10,7 +10,7 @@ import { fetchAsUser } from '@/services/fetchAsUser';
 import { openOutside } from '@/services/links/links';
 import { makeSure } from '@/services/makeOnce';
 import { asRecords, asText } from '@/services/parse';
-import { apiPath } from '@/services/requests';
+import { apiPath, withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { useClipboard } from '@/ui/hooks/useClipboard';
 import { useTemporaryFlag } from '@/ui/hooks/useTemporaryFlag';
@@ -20,6 +20,9 @@ import { COPIED_MS } from './RecipeLinkBox';
 import { describeShare, type SharedRecipe, type SocialPlatform } from './shareTargets';
 
 type Platform = SocialPlatform | 'link' | 'qr' | 'native';
+
+/** On a bad connection, the user shouldn't have to wait for longer before they can share. */
+const REPORT_DEADLINE_MS = 5000;
 
 export type BlockedShareContext = { id: string; name: string; reason: string };
 
@@ -51,8 +54,11 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const update = useUpdateRecipeVisibility();
 
   async function reportShare(platform: Platform) {
-    // A list if the service refuses, undefined if the request fails, and null for any other response.
-    const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
+    // A list if the service refuses, undefined if the request fails or takes long, and null for any other response.
+    const refusedContexts = await withRequestDeadline(
+      () => trackShare(recipe.id, platform),
+      REPORT_DEADLINE_MS,
+    ).catch(() => undefined);
     if (refusedContexts !== undefined) setBlockedContexts(refusedContexts ?? []);
     if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
     return !refusedContexts;
