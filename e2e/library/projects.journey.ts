@@ -34,6 +34,8 @@ test('a project is browsed and renamed, and copied only once although responses 
   await expect(await tab).toHaveURL(/path=images%2Fharbour\.jpg$/);
   await (await tab).close();
   await expect(button(page, 'Open file')).toBeVisible();
+  await page.evaluate('history.back()');
+  await expect(button(page, /^harbour\.jpg/)).toBeVisible();
   await topButton(page, 'Back').click();
 
   await button(page, 'More options: Festival site').click();

@@ -8,6 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text, type TextProps } from '@/ui/controls/Text';
+import { refreshCount } from '@/ui/list/useRefresh';
 import { Row } from '@/ui/Row';
 
 export const NOTE_LINE_HEIGHT = 16;
@@ -62,6 +63,7 @@ function Cover({ id, uri, originalUri, wide, fallback, style }: CardCoverProps) 
   const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
   const [failed, setFailed] = useState<string[]>([]);
   useEffect(() => onBackOnline(() => setFailed([])), []);
+  useEffect(() => refreshCount.subscribe(() => setFailed([])), []);
   const shown = [uri, originalUri].find((candidate) => candidate && !failed.includes(candidate));
   const source = shown ? sourceFor(shown) : null;
 

@@ -25,7 +25,7 @@ const readConnectedApp = (app: Record<string, unknown>) => ({
   slug: asText(app.slug) ?? '',
   name: asText(app.name) ?? '',
   isConnected: asFlag(app.isConnected),
-  /** Needed to disconnect the app. */
+  /** Needed to disconnect the app, and for contexts that read its files. */
   connectedAccountId: asText(app.connectedAccountId),
 });
 

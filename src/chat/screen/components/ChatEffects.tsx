@@ -132,7 +132,8 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
     else router.back();
   }
   const back = isTurnRunning && exit ? () => goBackDuringTurn(exit) : goBack;
-  useBackButton(isFocused ? back : null);
+  // If a turn begins while a sheet is open, the back button still closes the sheet first.
+  useBackButton(isFocused ? back : null, isFocused);
 }
 
 /** Makes the browser's back button return to the previous chat, although chats have no URL. */

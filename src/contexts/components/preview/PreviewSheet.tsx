@@ -1,5 +1,6 @@
 import EyeOff from 'lucide-react-native/icons/eye-off';
 import X from 'lucide-react-native/icons/x';
+import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
@@ -33,13 +34,19 @@ export function PreviewSheet({ visible, projectId, doc, onClose }: Props) {
       height={1}
       style={styles.sheet}
     >
-      <Header name={name} />
+      <Header>{doc?.name === '' ? <LoadedName projectId={projectId} id={doc.id} /> : name}</Header>
       {doc ? <Body key={`${accountKey} ${projectId} ${doc.id}`} projectId={projectId} doc={doc} /> : null}
     </SheetFrame>
   );
 }
 
-function Header({ name }: { name: string }) {
+/** A reply's source only has the id of its document. */
+function LoadedName({ projectId, id }: { projectId: ContextId; id: string }) {
+  const { text } = useCopy(getContextDetailCopy);
+  return useDocumentBody(projectId, id).data?.name || text('preview.document');
+}
+
+function Header({ children }: PropsWithChildren) {
   const { text } = useCopy(getContextDetailCopy);
   const { close } = useSheetActions();
   return (
@@ -53,7 +60,7 @@ function Header({ name }: { name: string }) {
         numberOfLines={2}
         style={styles.fill}
       >
-        {name}
+        {children}
       </Text>
       <IconButton icon={X} label={text('preview.close')} color="mutedForeground" onPress={close} />
     </Row>

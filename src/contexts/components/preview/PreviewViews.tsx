@@ -78,10 +78,13 @@ export function TextPreview({
   );
 }
 
+/** Matches the beginning of a marker, such as "[CITATIONS:" or "[CANVAS_OPEN". Saved replies have them. */
+const MARKER = /\[[A-Z]+[:_]/;
+
 function FormattedText({ text, links }: { text: string; links: LinkOpener }) {
   const look = previewLook(useTheme());
-  // A saved reply still has its markers, such as "[CITATIONS:…]".
-  const { processedContent, expressions } = preprocessMath(messageToPlainText(text), false);
+  const shown = MARKER.test(text) ? messageToPlainText(text) : text;
+  const { processedContent, expressions } = preprocessMath(shown, false);
   return (
     <StableMarkdown
       look={look}

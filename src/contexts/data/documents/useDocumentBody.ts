@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
+import { asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { chooseDocumentBody, type DocumentBody } from './documentBody';
@@ -10,11 +11,11 @@ async function fetchDocumentBody(
   projectId: ContextId,
   documentId: string,
   signal: AbortSignal,
-): Promise<DocumentBody> {
+): Promise<DocumentBody & { name?: string | null }> {
   try {
     const content = await callApi(apiPath`projects/${projectId}/documents/${documentId}/content`, { signal });
     if (typeof content.file_type !== 'string') throw new Error('The answer holds no document');
-    return chooseDocumentBody(content);
+    return { ...chooseDocumentBody(content), name: asText(content.name) };
   } catch (error) {
     // The user gets answers from the document, but may not see it.
     if (hasStatus(error, 403) && error.body.error === 'RAG_PREVIEW_DENIED')

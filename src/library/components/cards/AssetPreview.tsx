@@ -54,8 +54,10 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   // Some links are signed anew with every listing, so the key contains the part that stays the same. For the same picture,
   // `RemoteImage` doesn't call `onLoad` again.
   const key = [accountKey, asset.id, (uri && storageCacheKey(uri)) || uri].join(':');
-  // When the user refreshes the library or is back online, a failed picture is loaded again.
-  const attempt = `${key} ${useStore(projectReloads)}`;
+  // A failed picture is loaded again with a new link or access token, when the user refreshes the library, and when they
+  // are back online.
+  const token = sourceFor(uri ?? asset.public_url)?.headers?.Authorization;
+  const attempt = `${key} ${uri} ${token} ${useStore(projectReloads)}`;
   useEffect(() => onBackOnline(() => setFailedKey(undefined)), []);
   const markLoaded = () => setLoadedKey(key);
   const markFailed = () => setFailedKey(attempt);

@@ -10,8 +10,9 @@ import {
   LibraryProjectCopyConflict,
   resumeProjectCopy,
 } from '@/library/projects/data/projectCopy';
-import { reloadProjects } from '@/library/projects/data/projectQueries';
 import { useFailureText } from '@/library/projects/data/useFailureText';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
@@ -28,8 +29,8 @@ export function CopyLibraryProject({ project, onReload, onCopied }: Props) {
   const [isExpanded, setExpanded] = useState(false);
   const { mutate, isPending, error } = useMutation({
     mutationFn: () => resumeProjectCopy(project.id, project.revision),
-    // Also runs if the user has closed the sheet.
-    onSuccess: () => void reloadProjects(),
+    // Also runs if the user has closed the sheet. `reloadProjects` would shorten the list, which may remove the sheet.
+    onSuccess: () => void queryClient.invalidateQueries({ queryKey: queryKeys.library.projectLists }),
   });
   const hasProjectChanged = error instanceof LibraryProjectCopyConflict;
 

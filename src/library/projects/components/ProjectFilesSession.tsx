@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import MessageSquare from 'lucide-react-native/icons/message-square';
-import { useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MediaGate } from '@/chat/messages/components/images/MediaGate';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -16,6 +16,7 @@ import { ALWAYS_REFETCH } from '@/library/projects/data/projectRequest';
 import { useFailureText } from '@/library/projects/data/useFailureText';
 import { CHAT_FAILED, useOpenChat } from '@/library/projects/data/useOpenChat';
 import { type FileChoice, useOpenFile } from '@/library/projects/data/useOpenFile';
+import { letBackButtonCloseLayers } from '@/services/device/screen/backButton';
 import type { LibraryProjectId } from '@/services/ids';
 import { normalizeForSearch } from '@/services/normalizeForSearch';
 import { queryKeys } from '@/services/queryKeys';
@@ -26,7 +27,7 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { ErrorState } from '@/ui/ErrorState';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
-import { useLayerBack } from '@/ui/overlay/layers';
+import { IsScreenOnTop, useLayerBack } from '@/ui/overlay/layers';
 import { StickyHead } from '@/ui/ScreenContent';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ProjectFileView } from './ProjectFileView';
@@ -67,7 +68,9 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
     setFromList(choice !== null && (file === null || isFromList));
     setFile(choice);
   }
-  useLayerBack(isFromList ? () => open(null) : null);
+  const leadsToList = use(IsScreenOnTop) && isFromList;
+  useLayerBack(leadsToList ? () => open(null) : null);
+  useEffect(() => (leadsToList ? letBackButtonCloseLayers() : undefined), [leadsToList]);
 
   /** Loads the open file again, or else the list. */
   function retry() {

@@ -50,8 +50,8 @@ function watchBack() {
 let openCount = 0;
 
 /**
- * Lets the back button close what was opened last on computers too, while the canvas or a large picture is open. Phones
- * always do this.
+ * Lets the back button close what was opened last on computers too, while the canvas, a large picture or a project's file
+ * is open. Phones always do this.
  */
 export function letBackButtonCloseLayers() {
   openCount++;
@@ -70,7 +70,7 @@ export function layerToClose() {
 }
 
 /** Calls the handler for Escape and a phone's back button, unless a later handler takes the press. */
-export function useBackButton(handler: (() => void) | null) {
+export function useBackButton(handler: (() => void) | null, _keepsPlace?: boolean) {
   const isActive = handler !== null;
   const onPress = useEffectEvent(() => handler?.());
 
