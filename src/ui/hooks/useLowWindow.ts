@@ -5,5 +5,8 @@ import { useWindowDimensions } from 'react-native';
  */
 export const useLowWindow = () => useWindowDimensions().height <= 480;
 
+/** The window's height without an open keyboard. */
+export const useHeightWithoutKeyboard = () => useWindowDimensions().height;
+
 /** For layouts that move a text field. An open keyboard doesn't change this. */
 export const useLowScreen = useLowWindow;
