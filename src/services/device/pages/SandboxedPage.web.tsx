@@ -20,7 +20,8 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
  * user's press, which the app needs to open a tab.
  *
  * Both are bound, so that the page can't get hold of the port. The script follows links such as "#end": `replace`
- * scrolls there again at each press, and adds no step to the browser's back button. Without "refuse-drops", a script of
+ * scrolls there again at each press, and adds no step to the browser's back button. Chromium doesn't run the code of
+ * links such as "javascript:show(2)" in a sandboxed frame, so the script does. Without "refuse-drops", a script of
  * public/index.html, a dropped file would replace the page.
  *
  * The page can open a link only while a press is being handled: after that, the event's phase is 0. A press on a form's
@@ -53,7 +54,8 @@ const openLink = (link) => {
 window.open = (url) => openLink(String(url));
 const followLink = (event, href) => {
   event.preventDefault();
-  if (href.startsWith('#')) location.replace('about:srcdoc' + href);
+  if (/^javascript:/i.test(href)) eval?.(href.slice(11).replace(/(?:%[0-9a-f]{2})+/gi, decodeURIComponent));
+  else if (href.startsWith('#')) location.replace('about:srcdoc' + href);
   else openLink(href);
 };
 const saveFile = (file, name) => postToParent({ key, file, name }, '*');
