@@ -20,7 +20,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { useNotifications } from '@/notifications/data/useNotifications';
 import { showAlert } from '@/services/alerts';
-import { openWithSystem } from '@/services/device/pages/webPage';
+import { mayIgnoreMailLinks, openWithSystem } from '@/services/device/pages/webPage';
 import { settings } from '@/services/settings';
 import { useProfile } from '@/services/user/profile';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -74,7 +74,7 @@ export function SettingsList({
   }
   const toSheet = (sheet: SubSheet) => () => closeAndRun(() => onSheet(sheet));
 
-  // On a phone without a mail program, this shows the address.
+  // On a phone without a mail program, this shows the address. On a computer, the row does.
   const writeToSupport = () =>
     openWithSystem(`mailto:${settings.supportEmail}`).catch(() =>
       showAlert(text('settings.contactSupport'), settings.supportEmail),
@@ -138,7 +138,12 @@ export function SettingsList({
       <SettingsRow icon={Layers} label={text('settings.devices')} onPress={onDevices} />
 
       <SettingsSectionHeader title={uiText('SUPPORT')} />
-      <SettingsRow icon={LifeBuoy} label={text('settings.contactSupport')} onPress={writeToSupport} />
+      <SettingsRow
+        icon={LifeBuoy}
+        label={text('settings.contactSupport')}
+        value={mayIgnoreMailLinks() ? settings.supportEmail : null}
+        onPress={writeToSupport}
+      />
       <SettingsRow
         icon={LogOut}
         label={text('actions.signOut')}

@@ -28,3 +28,6 @@ export const openInItsApp: OpenInItsApp = async (url, permission) => {
 export const openWithSystem: OpenWithSystem = async (url) => {
   await Linking.openURL(url);
 };
+
+/** Whether the device may lack a mail program without `openWithSystem` rejecting. */
+export const mayIgnoreMailLinks = () => false;

@@ -1,5 +1,6 @@
 import { parseUrl } from '@/services/urls';
 import { askForPress } from '../input/askForPress';
+import { hasMouse } from '../input/focusOnDesktop.web';
 import { withoutAsking } from '../navigation/pageHold.web';
 import type { OpenInItsApp, OpenWebPage, OpenWithSystem } from './webPage.types';
 
@@ -56,3 +57,6 @@ export const openWithSystem: OpenWithSystem = async (url) => {
   else if (/^(?:mailto|tel|sms):/i.test(url)) withoutAsking(() => window.location.assign(url));
   else if (!(await openWebPage(url))) throw new Error('This is no page to open');
 };
+
+/** On computers, many people only use a webmail. */
+export const mayIgnoreMailLinks = hasMouse;
