@@ -3,7 +3,7 @@ import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asAnyText, asRecord, asRecords, asText, asTexts, parseJson } from '@/services/parse';
-import { type ApiPath, apiPath } from '@/services/requests';
+import { type ApiPath, apiPath, WRITING_DEADLINE_MS, withRequestDeadline } from '@/services/requests';
 import { untilUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { STALE_FOR_MS } from '@/services/writeMemory';
@@ -81,16 +81,20 @@ export async function sendOnboardingChat(
   request: Session & { firstName: string | null; messages: TranscriptLine[] },
   signal: AbortSignal,
 ) {
-  return makeSure(async () => {
-    const response = await fetchAsUser(apiPath`onboarding/chat`, {
-      body: { ...request, mobile: true },
-      signal,
-    });
+  const read = async (response: Response) => {
     const body = await response.text();
     if (response.ok) return body;
     const message = asText(asRecord(parseJson(body)).error) ?? 'Chat failed';
     throw Object.assign(new Error(message), { httpStatus: response.status });
-  });
+  };
+  const body = { ...request, mobile: true };
+  return makeSure(() =>
+    withRequestDeadline(
+      (deadline) => fetchAsUser(apiPath`onboarding/chat`, { body, signal: deadline }).then(read),
+      WRITING_DEADLINE_MS,
+      signal,
+    ),
+  );
 }
 
 const readWorkspaceIds = (response: Record<string, unknown>) => ({

@@ -10,7 +10,7 @@ export type MediaSource = {
   uri: string;
   /** Only for protected files: they contain the user's token. */
   headers?: Record<string, string>;
-  /** Identifies the file in an image cache, if its URL changes. */
+  /** The file's name in caches: one for each user if it is protected, and the same when its link is signed anew. */
   cacheKey?: string;
 };
 

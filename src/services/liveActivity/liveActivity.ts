@@ -10,7 +10,10 @@ export type { LiveActivityContent };
  */
 export const liveActivity = createLiveActivity(PAUSED_KINDS);
 
-/** Shows that the "harness" is writing a reply. The "island" is where an unlocked iPhone shows live activities. */
+/**
+ * Shows that the "harness" is writing a reply, unless that kind is in `PAUSED_KINDS`. The "island" is where an unlocked
+ * iPhone shows live activities.
+ */
 export const beginChatResponseIsland = (target: LiveActivityTarget, content: LiveActivityContent) =>
   liveActivity.begin('harness', target, content);
 

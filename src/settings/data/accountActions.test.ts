@@ -125,9 +125,10 @@ test('deleting an account also deletes its data on the device, including audio, 
     { prompt: 'Half a recipe' },
   ]);
 
+  jest.mocked(deleteFile).mockClear();
   await deleteAccount(text('delete.confirmationPhrase'), callbacks);
   await lastWrite;
   expect([await drafts.ids(), await loadDraft(id)]).toEqual([['two'], null]);
   expect(JSON.parse((await keyValueStore.getItem('recordings')) ?? '')).toEqual([recordings[1]]);
-  expect(jest.mocked(deleteFile).mock.calls).toEqual([[`kept:${id}.m4a`]]);
+  expect(jest.mocked(deleteFile).mock.calls).toEqual([['kept:marrowtide-export.json'], [`kept:${id}.m4a`]]);
 });

@@ -6,7 +6,7 @@ import { apiPath, isRequestCancelled, withRequestDeadline } from '@/services/req
 import { getCurrentSession } from '@/services/session/session';
 import { showMessage } from './settingsAlerts';
 
-const FILE = { name: 'marrowtide-export.json', mimeType: 'application/json' };
+export const EXPORT_FILE = { name: 'marrowtide-export.json', mimeType: 'application/json' };
 
 /** The service takes a while to collect the data of a large account. The user may be writing a message by then. */
 const DEADLINE_MS = 10 * 60_000;
@@ -68,7 +68,7 @@ async function download() {
   if (text === null) return showMessage('export.rateLimited', 'export.rateLimitedDescription', LATE_ALERT);
   // If the user has signed out meanwhile, the next user must not get the file.
   if (ownerId && ownerId !== (await signedInUserId())) return;
-  const file = await writeDocumentFile(FILE, text).catch(failsAt('write'));
+  const file = await writeDocumentFile(EXPORT_FILE, text).catch(failsAt('write'));
   const wasOffered = await shareFile(file, { uti: 'public.json' }).catch(failsAt('share'));
   if (!wasOffered) throw new ExportFailure('share', 'The device can’t share files');
 }

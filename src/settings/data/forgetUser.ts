@@ -4,6 +4,7 @@ import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asRecord, parseJson } from '@/services/parse';
 import { wait } from '@/services/timing';
 import { textsIn } from '@/services/unsent';
+import { EXPORT_FILE } from './exportData';
 
 /** `keptAddress` throws if the path, which may be any text from a record, leads out of the app's folder. */
 const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
@@ -32,6 +33,7 @@ async function forgetRecords(user: string) {
 
 /** Deletes a deleted account's records and files from this device. */
 export async function forgetUser(user: string) {
+  await deleteStoredFile(EXPORT_FILE.name).catch(() => {});
   // Repeated because screens and other tabs still save their contents during a sign-out.
   while (await forgetRecords(user)) await wait(1000);
   // On phones, an unfinished recipe is in the secure storage.

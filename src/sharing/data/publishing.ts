@@ -72,7 +72,7 @@ function createPublishing(artifactId: string) {
   /** The text behind `link`. */
   let publishedCode: string | undefined;
   let opening: Opening = { originalPages: [] };
-  // Each update of the tags contains all of them, so an earlier one must not arrive last.
+  // An earlier update must not arrive last: it would bring back the old visibility or tags.
   const runInOrder = createTaskQueue();
   /** Looks for a page that was created although publishing seemed to fail. */
   const lookForLostPage = singleFlight(() => addLostPage(artifactId, artifactPages));

@@ -97,8 +97,8 @@ export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDis
           onPress={onDismiss}
         />
       </View>
-      {severalFeatures &&
-        expanded &&
+      {/* A single feature needs no toggle. */}
+      {(expanded || !severalFeatures) &&
         affectedFeatures.map((affected) => <FeatureRow key={affected.feature} affected={affected} />)}
     </Animated.View>
   );

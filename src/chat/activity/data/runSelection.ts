@@ -1,6 +1,7 @@
 import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 
-// A run is the service's work on one turn. It goes on if the connection is lost, and the app then joins it again.
+// A run is the service's work on one turn. It goes on if the connection is lost, and the app then joins it again. It can't
+// join an agent's run, whose state it reads repeatedly.
 
 /** Streams report a lost connection with these texts. */
 export const isStreamTransportLoss = (message: string) =>

@@ -1,4 +1,6 @@
-const PLAIN_QUOTES: Record<string, string> = { '“': '"', '”': '"', '‘': "'", '’': "'" };
+// The keyboard's language determines the typographic quotes: “English”, „German“ or «French».
+const DOUBLE_QUOTES = /[“”„«»]/g;
+const SINGLE_QUOTES = /[‘’‚‹›]/g;
 
 /**
  * iOS turns typed quotes into typographic ones, and "--" into a dash, which breaks code. React Native can't switch that
@@ -6,7 +8,7 @@ const PLAIN_QUOTES: Record<string, string> = { '“': '"', '”': '"', '‘': "'
  */
 export function withPlainMarks(before: string, after: string) {
   // Saves comparing long texts at each letter.
-  if (!/[“”‘’—]/.test(after)) return after;
+  if (!/[“”„«»‘’‚‹›—]/.test(after)) return after;
   const shorterLength = Math.min(before.length, after.length);
   let start = 0;
   while (start < shorterLength && before[start] === after[start]) start++;
@@ -17,7 +19,7 @@ export function withPlainMarks(before: string, after: string) {
   const added = after.slice(start, after.length - sameAtEnd);
   // A fast typist's next letter may arrive before the field has the restored quote: `"` becomes `“a`.
   if (added.length > Math.min(removed.length, 2) + 1) return after;
-  const typed = added.replace(/[“”‘’]/g, (quote) => PLAIN_QUOTES[quote] ?? quote);
+  const typed = added.replace(DOUBLE_QUOTES, '"').replace(SINGLE_QUOTES, "'");
   // A dash that replaces no hyphen was chosen on the keyboard.
   return (
     after.slice(0, start) +

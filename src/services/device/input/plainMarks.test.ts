@@ -2,6 +2,7 @@ import { withPlainMarks } from './plainMarks.ios';
 
 test.each([
   ['a quote', '<p class=>', '<p class=“>', '<p class=">'],
+  ['a German quote', '<p class=>', '<p class=„>', '<p class=">'],
   ['a letter typed before the field has the quote', 'a = "', 'a = “b', 'a = "b'],
   ['an apostrophe', 'a = ', 'a = ‘', "a = '"],
   ['two hyphens', 'var(-)', 'var(—)', 'var(--)'],

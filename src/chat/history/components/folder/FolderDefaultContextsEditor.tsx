@@ -12,11 +12,13 @@ import {
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { ListLabel } from '../ChatListParts';
@@ -40,6 +42,7 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
   const contexts = changed ?? saved.defaultContexts;
   const [isPicking, setPicking] = useState(false);
   const [hasSaveFailed, setSaveFailed] = useState(false);
+  const isStillShown = useIsStillActive();
 
   function animateLayout() {
     if (!isMotionReduced)
@@ -61,6 +64,8 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
       },
       (error) => {
         console.warn('Failed to save folder default contexts:', error);
+        if (!isStillShown())
+          return showAlert(folderDefaults.failedSave, undefined, undefined, { isUnexpected: true });
         animateLayout();
         setSaveFailed(true);
         haptics.error();
