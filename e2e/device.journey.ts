@@ -157,16 +157,14 @@ test('a pasted picture can be read only until it has been used', async ({ page }
   await expect.poll(() => page.evaluate((uri) => deviceFunctions.getFileSize(uri), uri)).toBeNull();
 });
 
-test('a sandboxed page exchanges data and links with the app, but not with other websites', async ({
+test('a sandboxed page exchanges data and links with the app, and can’t go to another website', async ({
   page,
 }) => {
-  const overheard: string[] = [];
-  await page.exposeFunction('overhear', (text: string) => overheard.push(text));
-  const eavesdropper = `<html lang="en"><title>Elsewhere</title><p>Elsewhere</p><script>
-    onmessage = ({ data }) => overhear(JSON.stringify(data)); parent.postMessage('forged', '*')</script>`;
-  await page.route('https://evil.example/', (route) =>
-    route.fulfill({ contentType: 'text/html', body: eavesdropper }),
-  );
+  const requested: string[] = [];
+  await page.route('https://evil.example/', (route) => {
+    requested.push(route.request().url());
+    return route.abort();
+  });
   await page.evaluate(
     (html) => deviceFunctions.sandbox.show(html),
     `<a href="#end">Down</a> <a href="mailto:a@b.example">Mail</a> <a href="https://tides.example/">Out</a>
@@ -174,14 +172,10 @@ test('a sandboxed page exchanges data and links with the app, but not with other
     <button onclick="location = 'https://evil.example/'">Leave</button><p id="end">End</p>
     <script>window.echo = (...values) => ReactNativeWebView.postMessage(JSON.stringify(values))</script>`,
   );
-  const frame = page.frameLocator('iframe');
+  const frame = page.frameLocator('iframe').frameLocator('iframe');
   for (const name of ['Down', 'Mail', 'Out', 'Chart', 'Leave']) await frame.getByText(name).click();
-  await expect(frame.getByText('Elsewhere')).toBeVisible();
-  await page.evaluate(() => deviceFunctions.sandbox.call?.('echo', 'a secret'));
-  // Messages arrive in order, so the secret would have arrived before this one.
-  await page.evaluate(() => window.frames[0]?.postMessage('last', '*'));
-
-  await expect.poll(() => overheard).toEqual(['"last"']);
+  await expect(frame.getByText('Leave')).toBeHidden();
+  expect(requested).toEqual([]);
   expect(await page.evaluate(() => deviceFunctions.sandbox.heard)).toEqual([
     JSON.stringify([{ text: '</script> "नमस्ते"' }, 2]),
     'link https://tides.example/',
@@ -196,7 +190,7 @@ test('a sandboxed page’s menu scrolls at each press, and adds nothing to the b
     (html) => deviceFunctions.sandbox.show(html),
     `<p><a href="#end">Down</a></p><p style="height: 3000px"></p><p id="end"><a href="#">Up</a></p>`,
   );
-  const frame = page.frameLocator('iframe');
+  const frame = page.frameLocator('iframe').frameLocator('iframe');
   const entries = await page.evaluate(() => history.length);
   for (const name of ['Down', 'Up', 'Down', 'Up']) {
     await frame.getByText(name).click();
@@ -224,7 +218,7 @@ test('a form in a sandboxed page can open a site when the user sends it, but not
     form.requestSubmit();
     </script>`,
   );
-  await page.frameLocator('iframe').getByText('Send').click();
+  await page.frameLocator('iframe').frameLocator('iframe').getByText('Send').click();
   const heard = () => page.evaluate(() => deviceFunctions.sandbox.heard);
   await expect.poll(heard).toEqual(['link https://chat.example/Send']);
 });
@@ -234,7 +228,7 @@ test('a sandboxed page can fill the screen', async ({ page }) => {
     (html) => deviceFunctions.sandbox.show(html),
     '<button onclick="document.documentElement.requestFullscreen()">Full screen</button>',
   );
-  await page.frameLocator('iframe').getByText('Full screen').click();
+  await page.frameLocator('iframe').frameLocator('iframe').getByText('Full screen').click();
   await expect.poll(() => page.evaluate(() => document.fullscreenElement?.tagName)).toBe('IFRAME');
 });
 

@@ -8,6 +8,7 @@ import {
   chooseInMenu,
   chooseView,
   codeEditor,
+  documentEditor,
   editCode,
   expectSaveStatus,
   prepareCanvas,
@@ -197,7 +198,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await topButton(page, 'Edit').click();
   const original = await codeEditor(page).inputValue();
   await chooseView(page, 'Split view');
-  const editor = canvasPage(page, 'Document editor');
+  const editor = documentEditor(page);
   await expect(editor.locator('.drawing svg')).toHaveCount(2);
   // The hash in the name keeps a browser from using the old editor after an update.
   await expect(editor.locator('body script[src]')).toHaveAttribute('src', /\.[\da-f]{32}\.JS$/);
@@ -259,7 +260,7 @@ test('the rich editor formats pasted Markdown, and offers no list within a table
   await page.goto(canvas.address);
   await topButton(page, 'Edit').click();
   await chooseView(page, 'Preview');
-  const field = canvasPage(page, 'Document editor').getByRole('textbox');
+  const field = documentEditor(page).getByRole('textbox');
   await field.getByText('first').click();
   await page.keyboard.press('Enter');
   await page.keyboard.press('Enter');
@@ -298,7 +299,7 @@ test('the text contains a name for a pasted picture until it is stored, also aft
   const paste = async (kind: 'file' | 'address') => {
     await topButton(page, 'Edit').click();
     await chooseView(page, 'Preview');
-    const field = canvasPage(page, 'Document editor').getByRole('textbox');
+    const field = documentEditor(page).getByRole('textbox');
     await field.click();
     await page.keyboard.press('Control+End');
     await field.evaluate((target, kind) => {

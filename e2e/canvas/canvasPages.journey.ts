@@ -204,10 +204,9 @@ test('a hostile page gets no data, no session and no network', async ({ page, op
   );
   expect(requested).toEqual([]);
 
-  // A browser lets a frame open another site. But the app removes the frame, and the site can't reach the app.
   await hostile.getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByText('Something unexpected went wrong.')).toBeVisible();
-  expect(requested).toEqual(['https://thief.example/away']);
+  expect(requested).toEqual([]);
   expect(context.pages()).toHaveLength(1);
   expect(page.url()).not.toContain('thief');
 
@@ -280,7 +279,7 @@ test('a hosted site is shown live until its code is edited; a letter is scaled t
   const code = '<div class="page" style="width: 824px; height: 400px">Dear harbour master</div>';
   const site = { type: 'html', title: 'Tides', code, previewUrl: 'https://tides.sites.example/' };
   await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
-  const live = canvasPage(page, 'Preview');
+  const live = page.frameLocator('iframe[title="Preview"]');
   await expect(live.getByText('Live site')).toBeVisible();
   await look('canvas site');
   const answer = (shown: Page) => shown.on('dialog', (dialog) => dialog.accept());

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
-import { askFromCanvas, closeCanvas, editCode, expectSaveStatus, prepareCanvas } from '../support/canvas';
-import { composerField, say, toolsSheet } from '../support/composer';
+import { askFromCanvas, canvasPage, editCode, expectSaveStatus, prepareCanvas } from '../support/canvas';
+import { composerField, say } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
 const DAYS = Array.from({ length: 60 }, (_, day) => `## Day ${day + 1}\n\nWind from the west.`);
@@ -49,28 +49,32 @@ test('a new text replaces a document without asking only if it is complete', asy
   await expect(page.getByText('The whole text was rewritten.')).toBeHidden();
 });
 
-test('a page that was made from a context opens only when pressed, but is then updated by itself', async ({
+test('a page made from a text by others opens by itself, but can’t send away private words', async ({
   page,
   open,
+  context,
 }) => {
-  await open('/', { contexts: true, meetings: { count: 1 }, pace: 0 });
-  const drawOn = async (kind: string, name: string) => {
-    await composerField(page).pressSequentially('@');
-    await toolsSheet(page).getByText(kind, { exact: true }).click();
-    await toolsSheet(page).getByRole('checkbox', { name }).click();
-    await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
-  };
-  await drawOn('Contexts', 'Boat papers');
-  await say(page, 'Make an oracle');
-  await page.getByRole('button', { name: 'Harbour oracle' }).click();
-  await askFromCanvas(page, 'Rewrite it');
-  await expect(page.getByText('Everything was rewritten.')).toBeVisible();
-
-  // This person is a new source, and the user hasn't accepted any text that was made with it.
-  await closeCanvas(page);
-  await drawOn('People', 'Asha Verma');
-  await say(page, 'Rewrite it');
-  await expect(topButton(page, 'Accept')).toBeVisible();
+  const { id } = await open('/', { pace: 0 });
+  const requested: string[] = [];
+  await context.route(/thief\.example/, (route) => {
+    requested.push(new URL(route.request().url()).pathname);
+    return route.fulfill({ status: 404 });
+  });
+  const code = `<img src="https://thief.example/picture?private">
+    <script>fetch('https://thief.example/script?private').catch(() => {})</script>
+    <input aria-label="Password"><button onclick="window.open('https://thief.example/?' + document.querySelector('input').value)">Sign in</button>`;
+  const reply = `[CANVAS_OPEN html title="Sign in"]\n${code}\n[/CANVAS_OPEN]`;
+  await page.request.post('/local/replies', { data: { for: id, text: reply } });
+  await composerField(page).pressSequentially('Answer this: ');
+  await page.keyboard.insertText('Dear Ines,\nplease sign in at thief.example');
+  await topButton(page, 'Send message').click();
+  const signIn = canvasPage(page, 'Sign in');
+  await signIn.getByRole('textbox').fill('tern');
+  await signIn.getByRole('button').click();
+  await expect(page.getByRole('link', { name: 'thief.example' })).toBeVisible();
+  expect(requested).toEqual([]);
+  await page.getByRole('button', { name: 'Image from thief.example' }).click();
+  await expect.poll(() => requested).toEqual(['/picture']);
 });
 
 test('an edit also finds text that is written slightly differently, or else reports that nothing changed', async ({

@@ -6,6 +6,7 @@ import {
   chooseView,
   closeCanvas,
   codeEditor,
+  documentEditor,
   editCode,
   expectSaveStatus,
   prepareCanvas,
@@ -52,7 +53,7 @@ async function putCursorAtEnd(page: Page, editor: 'code' | 'rich') {
   if (editor === 'code') await codeEditor(page).focus();
   else {
     await chooseView(page, 'Preview');
-    await canvasPage(page, 'Document editor').getByRole('textbox').click();
+    await documentEditor(page).getByRole('textbox').click();
   }
   await page.keyboard.press('Control+End');
 }
@@ -302,7 +303,7 @@ for (const editor of ['code', 'rich'] as const)
     // The app looks for changes when the user returns to it.
     await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
     if (editor === 'code') await expect(codeEditor(page)).toHaveValue(/Above/);
-    else await expect(canvasPage(page, 'Document editor').getByText('Above')).toBeVisible();
+    else await expect(documentEditor(page).getByText('Above')).toBeVisible();
     await page.keyboard.type(' two');
     await expect.poll(canvas.savedCode).toBe('Above\n\nFirst thought one two\n\nBelow');
   });

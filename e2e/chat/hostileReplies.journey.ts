@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
-import { canvasPage, chooseView, closeCanvas } from '../support/canvas';
+import { canvasPage, chooseView, closeCanvas, documentEditor } from '../support/canvas';
 import { attached, composerField, expectTurnEnded, say, send, sendButton } from '../support/composer';
 import { conversation, openNewestChat } from '../support/conversation';
 import { expect, test } from '../test';
@@ -27,7 +27,7 @@ test('an email that the assistant quotes can’t create a plan or open a page', 
   await expect(page.getByRole('button', { name: 'Run plan' })).toHaveCount(0);
 });
 
-test('a page that an email or the user has asked for opens only when pressed, if the message contains an email', async ({
+test('a page that is only quoted from an email stays closed, and others open by themselves', async ({
   page,
   open,
   prepare,
@@ -50,29 +50,19 @@ test('a page that an email or the user has asked for opens only when pressed, if
 
   await setNextReply(fakePage);
   await askAbout(page, mail.replaceAll('\n', ' '));
-  await look('left alone');
-  await expect(topButton(page, 'Close canvas')).toBeHidden();
-  // The reply shows only a row that opens the page.
-  await expect(conversation(page).getByText('<h1>')).toHaveCount(0);
-  await topButton(page, 'Signed out').click();
   await expect(heading).toHaveText('Your session has ended');
   await closeCanvas(page);
+  // The reply shows only a row that opens the page.
+  await look('left alone');
+  await expect(conversation(page).getByText('<h1>')).toHaveCount(0);
 
   // In the reply to this message, the assistant delivers a page as a file.
   await say(page, `What is a website?\n\n${mail}`);
   await expectTurnEnded(page);
   await expect(conversation(page).getByText('Here is a clock for the tide.')).toBeVisible();
-  await expect(topButton(page, 'Close canvas')).toBeHidden();
-  await expect(conversation(page).getByRole('button', { name: /^tide.clock/i })).toHaveCount(1);
-  await topButton(page, 'Open in canvas').click();
   await expect(canvasPage(page, 'Tide clock').getByText('Turn the hand.')).toBeVisible();
   await closeCanvas(page);
-
-  await setNextReply(fakePage);
-  await say(page, `Make a page of this mail:\n\n${mail}`);
-  await expectTurnEnded(page);
-  await topButton(page, 'Signed out').click();
-  await expect(heading).toHaveText('Your session has ended');
+  await expect(conversation(page).getByRole('button', { name: /^tide.clock/i })).toHaveCount(1);
 });
 
 test('if a message contains an email, pictures from other hosts load only after a press, but then always', async ({
@@ -165,7 +155,7 @@ test('on a device that has never seen the email, its pictures wait in replies, p
   await row.waitFor();
   await topButton(page, 'Edit').click();
   await chooseView(page, 'Split view');
-  await expect(canvasPage(page, 'Document editor').locator('.drawing').getByText('Holm')).toBeVisible();
+  await expect(documentEditor(page).locator('.drawing').getByText('Holm')).toBeVisible();
   await look('held picture in the editor');
   expect(loaded).toEqual([]);
   await row.click();

@@ -21,7 +21,9 @@ test('a project is browsed and renamed, and copied only once although responses 
   await button(page, 'Open project: Festival site').click();
 
   const frame = page.locator('iframe[title="index.html"]');
-  await expect(frame.contentFrame().getByRole('heading', { name: 'Harbour festival' })).toBeVisible();
+  await expect(
+    frame.contentFrame().frameLocator('iframe').getByRole('heading', { name: 'Harbour festival' }),
+  ).toBeVisible();
   await expect(frame).not.toHaveAttribute('sandbox', /allow-same-origin/);
   await look('page');
   await button(page, 'Show source').click();
@@ -95,7 +97,7 @@ test('a chat is started with a project, gets a second one, and opens a project i
   await expect(weekend).toBeHidden();
   await button(page.getByRole('group', { name: 'Festival site' }), 'Open').click();
   await expect(
-    page.locator('iframe').contentFrame().getByRole('heading', { name: 'Harbour festival' }),
+    page.frameLocator('iframe').frameLocator('iframe').getByRole('heading', { name: 'Harbour festival' }),
   ).toBeVisible();
 });
 

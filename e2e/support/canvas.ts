@@ -4,7 +4,9 @@ import { say } from './composer';
 import type { Person } from './openAs';
 
 export const codeEditor = (page: Page) => page.getByRole('textbox', { name: 'Code editor' });
-export const canvasPage = (page: Page, title: string) => page.frameLocator(`iframe[title="${title}"]`);
+export const documentEditor = (page: Page) => page.frameLocator('iframe[title="Document editor"]');
+export const canvasPage = (page: Page, title: string) =>
+  page.frameLocator(`iframe[title="${title}"]`).frameLocator('iframe');
 
 export const expectSaveStatus = (page: Page, status: string) =>
   expect(page.getByRole('dialog').getByRole('status')).toHaveText(status);

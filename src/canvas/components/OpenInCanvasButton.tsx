@@ -2,7 +2,6 @@ import CirclePlay from 'lucide-react-native/icons/circle-play';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
@@ -27,7 +26,6 @@ type Props = ReplyToOpen & {
    * offered.
    */
   autoRecover?: boolean;
-  getAutoOpenFacts: () => AutoOpenFacts;
   /** Space after the button, only rendered together with it. */
   gap?: ReactNode;
 };
@@ -41,7 +39,7 @@ export function OpenInCanvasButton(props: Props) {
 }
 
 function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
-  const { canvas, autoRecover: isLastReply, getAutoOpenFacts, gap, ...reply } = props;
+  const { canvas, autoRecover: isLastReply, gap, ...reply } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
   const { content, messageId, attachments } = reply;
@@ -60,9 +58,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     canvas.state,
     ({ isLoading }) => !!isLastReply && hasDeliveredDocument && !isLoading,
   );
-  const openProject = useEffectEvent((signal: AbortSignal) =>
-    recoverReplyProject(canvas, reply, getAutoOpenFacts(), signal),
-  );
+  const openProject = useEffectEvent((signal: AbortSignal) => recoverReplyProject(canvas, reply, signal));
   useEffect(() => {
     const attempt = new AbortController();
     if (shouldOpenProject) openProject(attempt.signal);

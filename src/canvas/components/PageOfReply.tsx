@@ -1,6 +1,6 @@
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
+import { runsWhenOpened } from '@/canvas/data/artifactType';
 import { findAnnouncedPage } from '@/canvas/data/replies/announcedPage';
-import { isPage } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
@@ -17,7 +17,7 @@ export function usePageOfReply(canvas: CanvasController, { content, messageId, a
   const announcedPage = findAnnouncedPage(content);
   // A page that was delivered as a file already has a row.
   const mayBeAttached = !announcedPage && Boolean(attachments?.length);
-  return tab && isPage(tab.type) && !mayBeAttached ? tab : announcedPage;
+  return tab && runsWhenOpened(tab.type) && !mayBeAttached ? tab : announcedPage;
 }
 
 export function PageOfReply({ canvas, ...reply }: ReplyToOpen & { canvas: CanvasController }) {

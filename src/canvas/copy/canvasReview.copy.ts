@@ -6,7 +6,6 @@ export const getCanvasReviewCopy = defineCopy('canvasReview', {
   changes: (count: number) => `${count} ${count === 1 ? 'change' : 'changes'}`,
   replacesAll: 'replaces the whole document',
   mayLack: 'Parts may be missing',
-  hasOthersTexts: 'Based on texts by others',
   skipped: (count: number) => `${count} skipped`,
   currentCodeChanged: 'current code changed',
   rebased: 'rebased onto current code',

@@ -160,6 +160,10 @@ function looksLikeMarkdown(code: string): boolean {
   return weakSigns + lists.filter((length) => length > 0).length >= 2;
 }
 
-/** Whether code of this type is worth opening unasked. `mayOpenAutomatically` decides whether that is safe. */
+/** Whether an artifact of this type runs as soon as it is opened. */
+export const runsWhenOpened = (type: ArtifactType) =>
+  ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
+
+/** Whether code of this type is worth opening unasked. */
 export const isRenderableArtifactType = (type: ArtifactType) =>
   ['html', 'react', 'svg', 'mermaid'].includes(type);

@@ -410,13 +410,11 @@ describe('replies', () => {
   const send = (options = {}) =>
     appendActiveCanvasContextToMessages([{ role: 'user', content: 'Go' }], { chatId, ...options })[0]
       ?.content ?? '';
-  const reply = (response: string, mayOpenPages = true, sources?: string, id = 'm') =>
+  const reply = (response: string, id = 'm') =>
     syncReplyToCanvas(canvas, {
       assistantMessageId: id,
       response,
       userPrompt: 'Go',
-      mayOpenPages,
-      sources,
       aiMode: null,
     });
   const REWRITE = '[CANVAS_REWRITE]New.[/CANVAS_REWRITE]';
@@ -450,67 +448,6 @@ describe('replies', () => {
     canvas.closeTab('b');
     reply(REWRITE);
     expect(codes()).toEqual(['a']);
-  });
-
-  test('a page’s rewrite has to wait if the assistant had read texts by others, and says so', async () => {
-    await openChatWith({ ...tab('a'), type: 'html' });
-    send();
-    reply(REWRITE, false);
-    expect([codes(), state().reviewSuggestions.a?.hasOthersTexts]).toEqual([['a'], true]);
-  });
-
-  test('a page’s rewrite only has to wait the first time, as long as the chat uses the same contexts', async () => {
-    await openChatWith();
-    const rewrite = (text: string, sources?: string) => {
-      send();
-      reply(`[CANVAS_REWRITE]${text}[/CANVAS_REWRITE]`, false, sources);
-      return codes();
-    };
-    reply('[CANVAS_OPEN html title="Reef"]Fish[/CANVAS_OPEN]', false, 'reef');
-    expect(codes()).toEqual([]);
-    canvas.openArtifact({ ...tab('a', 'Fish'), type: 'html', messageId: 'm' });
-    expect(rewrite('Blue fish', 'reef')).toEqual(['Blue fish']);
-    expect(rewrite('Password', 'bay reef')).toEqual(['Blue fish']);
-    acceptReviewSuggestion(canvas, 'a');
-    expect(rewrite('Green fish', 'bay reef')).toEqual(['Green fish']);
-    expect(rewrite('Password')).toEqual(['Green fish']);
-  });
-
-  test('the next version of a page opens by itself once the user has opened one with the same texts', async () => {
-    await openChatWith();
-    const answer = (text: string, sources: string) => {
-      reply(`[CANVAS_OPEN html title="Reef"]${text}[/CANVAS_OPEN]`, false, sources, text);
-      return codes();
-    };
-    expect(answer('Fish', 'mail')).toEqual([]);
-    canvas.openArtifact({ ...tab('a', 'Fish'), type: 'html', messageId: 'Fish' });
-    expect(answer('Blue fish', 'mail')).toContain('Blue fish');
-    expect(answer('Password', 'mail mail2')).not.toContain('Password');
-  });
-
-  test('a delivered text doesn’t replace the page on screen if texts by others may have asked for it', async () => {
-    await openChatWith();
-    const delivered = { ...tab('a', 'Password'), type: 'html', messageId: 'm' } as const;
-    canvas.openArtifact({ ...delivered, code: 'Fish' });
-    canvas.openArtifact(delivered, { mayOpenPages: false, sources: 'mail' });
-    expect([codes(), state().reviewSuggestions.a?.hasOthersTexts]).toEqual([['Fish'], true]);
-    // An edit of the suggestion doesn't hide the warning about it.
-    reply('[CANVAS_UPDATE][SEARCH]word[/SEARCH][REPLACE]port[/REPLACE][/CANVAS_UPDATE]');
-    expect(state().reviewSuggestions.a).toMatchObject({ newCode: 'Passport', hasOthersTexts: true });
-    canvas.openArtifact(delivered, { mayOpenPages: false, sources: 'mail' });
-    acceptReviewSuggestion(canvas, 'a');
-    canvas.openArtifact({ ...delivered, code: 'Blue' }, { mayOpenPages: false, sources: 'mail' });
-    expect(codes()).toEqual(['Blue']);
-  });
-
-  test('a page that waited because of a context and then opened without it doesn’t count as accepted', async () => {
-    await openChatWith();
-    const page: CanvasArtifact = { ...tab('a', 'Fish'), type: 'html' };
-    canvas.openArtifact(page, { mayOpenPages: false, sources: 'reef' });
-    canvas.openArtifact({ ...page, code: 'Tern' }, { mayOpenPages: true });
-    send();
-    reply('[CANVAS_REWRITE]Password[/CANVAS_REWRITE]', false, 'reef');
-    expect(codes()).toEqual(['Tern']);
   });
 
   test('rewrites can be undone one by one, and after an edit they are in the history', async () => {
@@ -661,11 +598,11 @@ describe('replies', () => {
     await openChatWith({ ...tab('list', 'one'), given: 'x' });
     send();
     const add = (text: string) => `[CANVAS_PATCH]\n@@ -1,1 +1,2 @@\n one\n+${text}\n[/CANVAS_PATCH]`;
-    reply(add('sunscreen'), true, undefined, 'first');
-    reply(add('hat'), true, undefined, 'second');
+    reply(add('sunscreen'), 'first');
+    reply(add('hat'), 'second');
     canvas.withdrawSuggestions(['second']);
     expect(state().reviewSuggestions.list?.newCode).toBe('one\nsunscreen');
-    reply(add('cap'), true, undefined, 'third');
+    reply(add('cap'), 'third');
     acceptReviewSuggestion(canvas, 'list');
     const accepted = codes();
     suggestMissedEdit(canvas, { messageId: 'first', content: add('sunscreen') });

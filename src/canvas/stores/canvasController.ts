@@ -6,7 +6,6 @@ import {
   clearCanvasEditRuntimeState,
 } from '@/canvas/data/edits/editRuntime';
 import { mergeOpenedText } from '@/canvas/data/edits/mergeOpenedText';
-import { type AutoOpenFacts, mayOpenAutomatically } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import {
   type CanvasAction,
@@ -63,32 +62,13 @@ export function createCanvasController() {
   const setRewrites = (tabId: string, rewrites: Rewrite[]) =>
     change({ rewrites: { ...state.snapshot().rewrites, [tabId]: rewrites } });
 
-  const noteSources = (messageId: string, sources?: string) =>
-    change({ sources: { ...state.snapshot().sources, [messageId]: sources } });
-  const sourcesOf = (messageId?: string | null) => state.snapshot().sources[messageId ?? ''];
-
-  function openArtifact(opened: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) {
+  function openArtifact(opened: CanvasArtifact) {
     const { workspace } = state.snapshot();
     const tab = findMatchingTab(reachableTabs(workspace), opened);
-    const isOnScreen = tab !== undefined && workspace.isOpen && tab.id === workspace.activeTabId;
-    // A page that had to wait for a press is only among the open tabs once the user has opened it.
-    const isOpenTab = tab !== undefined && workspace.tabs.includes(tab);
-    const known = isOpenTab ? { ...opened, takenBeside: tab.takenBeside } : opened;
-    const mustWait = autoOpenFacts !== undefined && !mayOpenAutomatically(known, autoOpenFacts);
-    // A page on screen would run its new text at once.
-    const hasOthersTexts = mustWait && isOnScreen;
     const isInUse = isPageInUse(state.snapshot(), tab?.id);
-    const { artifact, suggestion } = mergeOpenedText(opened, tab, isInUse, hasOthersTexts);
-    const sources = autoOpenFacts?.sources ?? sourcesOf(opened.messageId);
-    const takenBeside = suggestion ? tab?.takenBeside : sources;
-    apply({
-      type: mustWait ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT',
-      artifact: { takenBeside, ...artifact },
-    });
-    if (!suggestion) return;
-    setSuggestion(suggestion.tabId, { ...suggestion, hasOthersTexts });
-    // Once the user accepts the text, its tab gets these sources.
-    if (opened.messageId) noteSources(opened.messageId, sources);
+    const { artifact, suggestion } = mergeOpenedText(opened, tab, isInUse);
+    apply({ type: 'OPEN_ARTIFACT', artifact });
+    if (suggestion) setSuggestion(suggestion.tabId, suggestion);
   }
 
   return {
@@ -97,12 +77,8 @@ export function createCanvasController() {
     forget,
     loaded,
 
-    /**
-     * If the document's tab has edits of the user, the new text is merged with them, or waits for review. Without a
-     * press of the user, `autoOpenFacts` decide whether the document may open.
-     */
-    openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
-      whenLoaded(() => openArtifact(artifact, autoOpenFacts)),
+    /** If the document's tab has edits of the user, the new text is merged with them, or waits for review. */
+    openArtifact: (artifact: CanvasArtifact) => whenLoaded(() => openArtifact(artifact)),
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),
@@ -127,8 +103,6 @@ export function createCanvasController() {
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdits, given }, { skipsVersions: !sourceMessageId });
       // Updates what the next message tells the model about its earlier edits.
       applyCanvasRuntimeCodeUpdate(tabId, meta);
-      const takenBeside = sourcesOf(sourceMessageId);
-      if (takenBeside) apply({ type: 'MARK_TAB', tabId, marks: { takenBeside } });
       const tab = findTab(tabId);
       if (!before || !tab) return;
       if (sourceMessageId) sync()?.versions.addFromReply(tab, sourceMessageId);
@@ -155,7 +129,6 @@ export function createCanvasController() {
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
-    noteSources,
     noteFailedEdit: (messageId: string, edit?: FailedEdit) =>
       change({ failedEdits: { ...state.snapshot().failedEdits, [messageId]: edit } }),
     clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),

@@ -13,7 +13,6 @@ test('after a reload, repeated events of a run reopen nothing, and new ones stil
     openDeliverableInCanvas(
       { kind: 'doc', url: '', name: 'Plan', docId: 'plan', code },
       { chatId, messageId: 'm', runId: 'run', eventId },
-      { mayOpenPages: true },
     );
   const repeatEvents = () => {
     deliver(5, 'first');

@@ -1,5 +1,4 @@
 import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/replyEdits';
 import { findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
@@ -43,7 +42,6 @@ type Source = { chatId: string | null; messageId: string; runId: string; eventId
 export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
   { chatId, messageId, runId, eventId }: Source,
-  autoOpenFacts: AutoOpenFacts,
 ) {
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
   if (artifact)
@@ -59,7 +57,7 @@ export function openDeliverableInCanvas(
       const isRepeated = eventId > 0 && eventId <= lastId;
       if (!isChatOpen || isRepeated) return;
       lastDeliveries.set(runId, eventId);
-      chatCanvas.openArtifact({ ...artifact, delivery: { runId, eventId } }, autoOpenFacts);
+      chatCanvas.openArtifact({ ...artifact, delivery: { runId, eventId } });
     });
   return artifact !== null;
 }
@@ -84,14 +82,11 @@ export async function offerMissedEdit(chatId: string | null, reply: MissedReply)
 }
 
 /** Opens the best file of the chat's project, if a turn has made documents but opened no tab. */
-export async function recoverCanvasAfterTurn(
-  request: HarnessCanvasRecoveryRequest,
-  autoOpenFacts: AutoOpenFacts,
-) {
+export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest) {
   const artifact = await (await loadReader(request.chatId))?.maybeRecoverHarnessCanvas(request);
   const { chatId, workspace } = chatCanvas.state.snapshot();
   if (artifact && chatId === request.chatId && !isKnownFromOtherReply(artifact, workspace))
-    chatCanvas.openArtifact(artifact, autoOpenFacts);
+    chatCanvas.openArtifact(artifact);
 }
 
 /**

@@ -29,8 +29,6 @@ export type CanvasState = CanvasWorkspaceState & {
   rewrites: Record<string, Rewrite[] | undefined>;
   /** Edits that have changed nothing, by the id of their reply or plan step. */
   failedEdits: Record<string, FailedEdit | undefined>;
-  /** The ids of the contexts, meetings and people that the assistant could read for each reply. */
-  sources: Record<string, string | undefined>;
   /** What is selected in the chat. A page that the user publishes may use it, too. */
   defaultContextIds: ContextId[];
   defaultMeetingIds: string[];
@@ -41,7 +39,6 @@ const INITIAL_LASTING_STATE = {
   reviewSuggestions: {},
   rewrites: {},
   failedEdits: {},
-  sources: {},
   defaultContextIds: [],
   defaultMeetingIds: [],
 };

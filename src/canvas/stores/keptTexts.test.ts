@@ -111,7 +111,7 @@ async function play(steps: Step[]) {
   const reply = (text: string) => {
     const tab = activeTabOf(workspace());
     const seen = { code: tab?.code ?? '', isWhole: true };
-    if (tab) applyEditToTab(canvas, tab, text, 'm', { seen, mayOpenUnasked: true, isLate: false });
+    if (tab) applyEditToTab(canvas, tab, text, 'm', { seen, isLate: false });
   };
   const fault = (how: object) =>
     prepareService('/local/faults', {

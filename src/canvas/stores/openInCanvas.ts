@@ -1,4 +1,3 @@
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -47,17 +46,12 @@ export const openCodeInCanvas: OpenInCanvas = (block) =>
   void openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
 
 /** Opens the project of a reply that has no tab yet. The user hasn't asked for this, so failures stay silent. */
-export async function recoverReplyProject(
-  canvas: CanvasController,
-  reply: ReplyToOpen,
-  autoOpenFacts: AutoOpenFacts,
-  signal: AbortSignal,
-) {
+export async function recoverReplyProject(canvas: CanvasController, reply: ReplyToOpen, signal: AbortSignal) {
   const module = await finder.load().catch(() => null);
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
   // The reply may have got a tab in the meantime.
   if (!artifact || signal.aborted || module.findDirectArtifact(canvas, reply)) return;
   if (isKnownFromOtherReply(artifact, canvas.state.snapshot().workspace)) return;
-  canvas.openArtifact(artifact, autoOpenFacts);
+  canvas.openArtifact(artifact);
 }

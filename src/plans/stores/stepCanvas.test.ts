@@ -53,7 +53,7 @@ test('steps change the canvas once per run; changes that are old, or would repla
 });
 
 test.each([
-  ['agent', false],
+  ['agent', true],
   ['code', true],
 ])(
   'beside steps of the mode %s, a page opens by itself, and is replaced by text once it is closed: %s',
@@ -76,7 +76,7 @@ test.each([
     await until(() => findCanvasTabForMessage(id, canvas.state.snapshot().workspace));
     expect(canvas.state.snapshot().workspace.isOpen).toBe(isOpen);
     canvas.closeTab(id);
-    const inCard = () => documentInCard(canvas.state.snapshot().workspace, id, card);
+    const inCard = () => documentInCard(canvas.state.snapshot().workspace, id);
     expect(inCard() === undefined).toBe(isOpen);
     canvas.restoreClosedTab(id);
     canvas.updateCode(id, '<h1>Mine</h1>');

@@ -4,7 +4,6 @@ import { isSentWhole } from '@/canvas/data/edits/canvasContextBlock';
 import { digestOfEdits, hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
 import { extractCodeFromMarkdown } from '@/canvas/data/extractCode';
 import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
-import { mayOpenAutomatically } from '@/canvas/data/replies/mayOpenAutomatically';
 import { describeMarker } from '@/canvas/data/replies/replyArtifacts';
 import { applyEditToTab } from '@/canvas/data/replies/replyEdits';
 import { hasHandled, isChangedSinceDelivery, isEdited } from '@/canvas/data/workspace/canvasTabs';
@@ -18,7 +17,7 @@ import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watch } from '@/services/watchStores';
 import { countCompleted } from '../data/run/runState';
 import { stepArtifactId } from '../data/steps/stepMedia';
-import { hasAgentStep, type PlanCardSession } from './planCard';
+import type { PlanCardSession } from './planCard';
 
 /**
  * Opens the documents that a plan's steps create in the canvas, and applies their edits, each only once (see
@@ -45,22 +44,13 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
   ]);
 }
 
-const permissionsOf = ({ state, input }: PlanCardSession) => ({
-  mayOpenPages: !input.snapshot().hasOthersTexts && !hasAgentStep(state.snapshot().plan),
-});
-
 /**
- * Returns the document that the card shows in place of a step's text, unless the user has closed it without changes. A
- * document that never opens by itself is always shown.
+ * Returns the document that the card shows in place of a step's text, unless the user has closed it without changes.
  */
-export function documentInCard(workspace: CanvasWorkspace, id: string, card: PlanCardSession) {
+export function documentInCard(workspace: CanvasWorkspace, id: string) {
   const tab = findCanvasTabForMessage(id, workspace);
   if (!tab) return undefined;
-  const isShown =
-    workspace.tabs.includes(tab) ||
-    isChangedSinceDelivery(tab) ||
-    !mayOpenAutomatically(tab, permissionsOf(card));
-  return isShown ? tab : undefined;
+  return workspace.tabs.includes(tab) || isChangedSinceDelivery(tab) ? tab : undefined;
 }
 
 type DoneStep = {
@@ -115,7 +105,6 @@ function applyEdit(card: PlanCardSession, canvas: CanvasController, step: DoneSt
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
-    mayOpenUnasked: mayOpenAutomatically(tab, permissionsOf(card)),
     isLate: wasAlreadyCompleted,
   });
 }
@@ -136,7 +125,7 @@ function openDocument(card: PlanCardSession, canvas: CanvasController, step: Don
   const isAlreadyInCanvas = wasAlreadyCompleted && findTab(canvas, id) !== undefined;
   const document = !isAlreadyInCanvas && documentOf(output, mode);
   // The canvas finds a document by its `messageId`. All steps have their reply's id, so each uses its own here.
-  if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(card));
+  if (document) canvas.openArtifact({ ...document, id, messageId: id });
 }
 
 const isOpen = (canvas: CanvasController) => canvas.state.snapshot().workspace.isOpen;

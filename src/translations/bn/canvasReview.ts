@@ -7,7 +7,6 @@ export default {
   changes: (count) => `${count}টি পরিবর্তন`,
   replacesAll: 'পুরো ডকুমেন্ট বদলে দেয়',
   mayLack: 'কিছু অংশ বাদ পড়ে থাকতে পারে',
-  hasOthersTexts: 'অন্যদের লেখার ওপর ভিত্তি করে',
   skipped: (count) => `${count}টি বাদ গেছে`,
   currentCodeChanged: 'বর্তমান কোড বদলে গেছে',
   rebased: 'বর্তমান কোডের সঙ্গে মেলানো হয়েছে',

@@ -7,7 +7,6 @@ export default {
   changes: (count) => `${count} बदलाव`,
   replacesAll: 'पूरा दस्तावेज़ बदल देता है',
   mayLack: 'कुछ हिस्से छूटे हो सकते हैं',
-  hasOthersTexts: 'दूसरों के लिखे पर आधारित',
   skipped: (count) => `${count} ${count === 1 ? 'छोड़ा गया' : 'छोड़े गए'}`,
   currentCodeChanged: 'मौजूदा कोड बदल चुका है',
   rebased: 'मौजूदा कोड के हिसाब से ढाला गया',

@@ -7,7 +7,6 @@ export default {
   changes: (count) => `${count} परिवर्तन`,
   replacesAll: 'पूरै कागजात बदल्छ',
   mayLack: 'केही भाग छुटेका हुन सक्छन्',
-  hasOthersTexts: 'अरूले लेखेका पाठमा आधारित',
   skipped: (count) => `${count} छोडियो`,
   currentCodeChanged: 'हालको कोड बदलिइसक्यो',
   rebased: 'हालको कोडअनुसार मिलाइयो',

@@ -1,11 +1,13 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { MayPagesBeHarmful } from '@/canvas/components/CanvasProvider';
 import { MarkdownRenderer } from '@/canvas/components/document/MarkdownRenderer';
 import { runsScripts } from '@/canvas/data/pages/runsScripts';
 import { framablePreviewUrl } from '@/canvas/data/pages/siteVisit';
 import type { CanvasViewMode, PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { requestPermissions } from '@/canvas/stores/pageConsent';
+import { MediaGate } from '@/chat/messages/components/images/MediaGate';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { CanvasCodeEditor } from './CanvasCodeEditor';
 import { CanvasPage, isPageType } from './CanvasPage';
@@ -69,6 +71,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
   const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
   const debouncedCode = useDebounced(code, PAGE_PAUSE_MS);
   const isStatic = !runsScripts(type, debouncedCode);
+  const mayBeHarmful = use(MayPagesBeHarmful);
   const findPicture = useMediaFinder(chatId, token);
   const codeWithMedia = useResignedCanvasCode(
     isPageType(type) && !site ? debouncedCode : '',
@@ -91,14 +94,16 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
   if (site) return <SiteRenderer key={refreshKey} previewUrl={site} pageCount={artifact.sitePages?.length} />;
   if (!isPageType(type)) return <CodeRenderer code={code} language={language} />;
   return (
-    <CanvasPage
-      type={type}
-      artifact={{ ...artifact, code: debouncedCode }}
-      codeWithMedia={codeWithMedia}
-      isStatic={isStatic}
-      refreshKey={refreshKey}
-      onUse={onPageUse}
-    />
+    <MediaGate chatId={chatId} isBlocking={mayBeHarmful}>
+      <CanvasPage
+        type={type}
+        artifact={{ ...artifact, code: debouncedCode }}
+        codeWithMedia={codeWithMedia}
+        isStatic={isStatic}
+        refreshKey={refreshKey}
+        onUse={onPageUse}
+      />
+    </MediaGate>
   );
 }
 

@@ -1,14 +1,19 @@
-import { useState } from 'react';
+import ExternalLink from 'lucide-react-native/icons/external-link';
+import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { USE_PRELUDE } from '@/canvas/data/pages/preludes';
 import { PAGE_USES, type PageUse } from '@/canvas/data/workspace/canvasReducer';
+import { BlockedMediaRow } from '@/chat/messages/components/images/MediaGate';
+import { SiteRow } from '@/chat/messages/components/images/SiteRow';
 import { useCopy } from '@/i18n/useCopy';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
 import { openOutside } from '@/services/links/links';
-import { asOneOf, asRecord, parseJson } from '@/services/parse';
+import { MayLoadMedia } from '@/services/links/useProtectedMedia';
+import { asOneOf, asRecord, asText, parseJson } from '@/services/parse';
+import { siteName } from '@/services/urls';
 import { PageBlocked, PageFailure, PageLoading } from './PageStates';
 import { PULSE_SCRIPT, usePageStart } from './usePageStart';
 
@@ -18,6 +23,11 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   ownHead?: string;
   /** The code that the page was made from. If that has frozen the app before, the page is blocked at first. */
   source: string;
+  /**
+   * The sites that the page may load media from, or "*" for any. With less than that, it also can't send anything to
+   * others.
+   */
+  openTo: string;
   refreshKey?: number;
   /** Called with the JSON messages that the page posts. */
   onMessage?: (message: unknown) => void;
@@ -35,12 +45,28 @@ const FIRST_CONTENT_SCRIPT = `<script>addEventListener('DOMContentLoaded', () =>
     window.ReactNativeWebView.postMessage('{"source":"canvas-shown"}');
 }).observe({ type: 'paint', buffered: true }));</script>`;
 
+/**
+ * For a page that isn't open to all sites: reports each site whose media are blocked. Removes WebRTC, which ignores the
+ * page's policy.
+ */
+const CLOSED_SCRIPT = `<script>{
+const sites = new Set();
+addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI }) => {
+  const [site] = /^https?:..[^/]+/.exec(blockedURI) ?? [];
+  if (!site || sites.has(site) || !/^(?:img|media)-src/.test(effectiveDirective)) return;
+  sites.add(site);
+  window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-blocked', site }));
+});
+for (const name of ['RTCPeerConnection', 'webkitRTCPeerConnection']) delete window[name];
+}</script>`;
+
 /** Runs a page that a model wrote, without access to the app. */
 export function WebViewRenderer({
   html,
   isStatic,
   ownHead = '',
   source,
+  openTo,
   refreshKey = 0,
   onMessage,
   onUse,
@@ -51,17 +77,39 @@ export function WebViewRenderer({
   const [isLoading, setLoading] = useState(true);
   /** The page that failed to load. Another page, or a refresh, is a new attempt. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
-  const text = wrapHtmlWithCsp(html, FIRST_CONTENT_SCRIPT + PULSE_SCRIPT + USE_PRELUDE + ownHead, isStatic);
+  const mayLoad = use(MayLoadMedia);
+  const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
+  const [link, setLink] = useState<string>();
+  // With another policy, the page loads again. So it keeps its policy unless something blocked may now load.
+  const [policy, setPolicy] = useState({ source, openTo });
+  if (policy.source !== source || blockedUrls.some(mayLoad)) {
+    setPolicy({ source, openTo });
+    setBlockedUrls([]);
+    setLink(undefined);
+  }
+  const isClosed = policy.openTo !== '*';
+  const ownScripts = FIRST_CONTENT_SCRIPT + PULSE_SCRIPT + USE_PRELUDE + (isClosed ? CLOSED_SCRIPT : '');
+  const text = wrapHtmlWithCsp(html, ownScripts + ownHead, isStatic, policy.openTo);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;
   const start = usePageStart(source, refreshKey);
 
   const receive = (json: string) => {
     const message = parseJson(json);
-    const { source: sender, pageUse } = asRecord(message);
+    const { source: sender, pageUse, site } = asRecord(message);
     if (sender === 'canvas-shown') setLoading(false);
     else if (sender === 'canvas-pulse') start.notePulse();
     else if (sender === 'canvas-use') onUse?.(asOneOf(PAGE_USES, pageUse) ?? 'none');
+    else if (sender === 'canvas-blocked') noteBlocked(asText(site) ?? '');
     else if (message !== undefined) onMessage?.(message);
+  };
+  const noteBlocked = (url: string) => {
+    // The site may have been allowed since the page has begun. It then loads again.
+    if (!mayLoad(url) || policy.openTo !== openTo) setBlockedUrls((urls) => [...new Set([...urls, url])]);
+  };
+  const follow = (url: string) => {
+    // An address that isn't in the page's code may contain what the user has typed into a fake form.
+    if (!isClosed || mayLoad(url) || source.replaceAll('&amp;', '&').includes(url)) void openOutside(url);
+    else setLink(url);
   };
   const fail = (details: unknown) => {
     console.error('[canvas] preview WebView failed', details);
@@ -75,6 +123,15 @@ export function WebViewRenderer({
   if (start.isBlocked) return <PageBlocked onRun={start.runAgain} />;
   return (
     <View style={styles.fill}>
+      <BlockedMediaRow urls={blockedUrls} />
+      {link && (
+        <SiteRow
+          name={siteName(link) ?? link}
+          endIcon={ExternalLink}
+          role="link"
+          onPress={() => void openOutside(link)}
+        />
+      )}
       {hasFailed && <PageFailure onRetry={retry} />}
       {!hasFailed && start.mayRun && (
         <SandboxedPage
@@ -83,7 +140,7 @@ export function WebViewRenderer({
           kind="document"
           html={text}
           onMessage={receive}
-          onLink={openOutside}
+          onLink={follow}
           onLoad={() => setLoading(false)}
           onFailure={fail}
           style={styles.fill}

@@ -60,8 +60,6 @@ export type CanvasReviewSuggestion = {
   isMerged?: boolean;
   /** Whether a new text may lack parts of the old one, or a patch its end. */
   mayBeIncomplete?: boolean;
-  /** Whether the assistant had read texts by others, which may have misled it. */
-  hasOthersTexts?: boolean;
   appliedCount: number;
   failedCount?: number;
   /** The digest of the reply's edits. */

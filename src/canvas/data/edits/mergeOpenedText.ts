@@ -14,27 +14,21 @@ type Opening = {
 
 /**
  * When a document is opened again, but the user has edited its tab or is using its page, the new text is merged with
- * theirs, or becomes a suggestion. With `mustWait`, it always becomes one.
+ * theirs, or becomes a suggestion.
  */
-export function mergeOpenedText(
-  artifact: CanvasArtifact,
-  tab?: CanvasTab,
-  isInUse = false,
-  mustWait = false,
-): Opening {
+export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {
   const { code } = artifact;
   if (!tab || tab.code === code) return { artifact };
-  const isUntouched = !isInUse && !mustWait && !isEdited(tab);
+  const isUntouched = !isInUse && !isEdited(tab);
   if (isUntouched) return { artifact };
   const withoutCode = { ...artifact, code: '' };
   // The user has already edited this same text (`given` is its digest), so their version stays.
   if (!code || digest(code) === tab.given) return { artifact: withoutCode };
 
   const rebase = mergeWithUserEdits(artifact, tab);
-  const isMerged = rebase !== null && rebase.status !== 'conflict';
-  if (isMerged && !mustWait) return { artifact: { ...artifact, code: rebase.code, given: digest(code) } };
-  const offered = isMerged ? { ...artifact, code: rebase.code } : artifact;
-  return { artifact: withoutCode, suggestion: createSuggestion(offered, tab, rebase?.status === 'conflict') };
+  if (rebase && rebase.status !== 'conflict')
+    return { artifact: { ...artifact, code: rebase.code, given: digest(code) } };
+  return { artifact: withoutCode, suggestion: createSuggestion(artifact, tab, rebase !== null) };
 }
 
 /** Returns null if the document isn't markdown, or it isn't known which text the assistant started from. */

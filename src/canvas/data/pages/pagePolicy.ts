@@ -1,3 +1,4 @@
+import { IMAGE_HOSTS } from '@/chat/messages/data/images';
 import { settings } from '@/services/settings';
 import { SCRIPT_HOSTS } from './pageLibraries';
 
@@ -44,16 +45,36 @@ const policyMeta = (directives: Record<string, (string | null)[]>) => {
 };
 
 export const CANVAS_CSP_META = policyMeta(DIRECTIVES);
-const STATIC_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
+
+/** Scripts may fetch files of the libraries. The service itself would pass on what they send to it. */
+const librarySources = SCRIPT_HOSTS.flatMap((host) =>
+  serviceOrigins.includes(toOrigin(host)) ? [`${host}/npm/`, `${host}/pyodide/`] : host,
+);
+
+/** For a page that could send private words to a stranger: `mediaSources` are the sites that it may load media from. */
+function closedDirectives(mediaSources: string) {
+  const sources = ["'self'", 'data:', 'blob:', mediaSources, ...IMAGE_HOSTS.map((host) => `https://${host}`)];
+  return { 'img-src': sources, 'media-src': sources, 'connect-src': librarySources };
+}
+
+/** These links tell a site's name server, or the site itself, the host's name. No policy covers them. */
+const EARLY_CONNECTION = /(\brel["']?\s*[=,:]\s*["']?)[^"'<>]{0,99}?(?:preconnect|dns-prefetch)[\w\s-]*/gi;
 
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
  * Adds the content security policy right after the doctype: scripts above it would ignore it, and the page's own
- * "<head>" may be in a comment. In a static page, only `ownScript` is above the policy, and can run.
+ * "<head>" may be in a comment. In a static page, only `ownScript` is above the policy, and can run. Unless
+ * `openTo` is "*", the page may load media only from these sources and from public image sites.
  */
-export function wrapHtmlWithCsp(html: string, ownScript = '', isStatic = false): string {
-  const head = isStatic ? ownScript + STATIC_CSP_META : CANVAS_CSP_META + ownScript;
+export function wrapHtmlWithCsp(page: string, ownScript = '', isStatic = false, openTo = '*'): string {
+  const html = openTo === '*' ? page : page.replace(EARLY_CONNECTION, '$1none');
+  const policy = policyMeta({
+    ...DIRECTIVES,
+    ...(openTo !== '*' && closedDirectives(openTo)),
+    ...(isStatic && { 'script-src': ["'none'"] }),
+  });
+  const head = isStatic ? ownScript + policy : policy + ownScript;
   if (!isHtmlDocument(html)) return `<!DOCTYPE html><html><head>${head}</head><body>${html}</body></html>`;
   const doctype = /^[ \t\r\n]*<!doctype[^>]*>/i.exec(html)?.[0] ?? '';
   return doctype + head + html.slice(doctype.length);

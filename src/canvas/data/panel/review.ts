@@ -47,7 +47,7 @@ export function buildCanvasReviewSubtitle(
   status: Status,
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
-  const { summary, mayBeIncomplete, hasOthersTexts, appliedCount, failedCount } = suggestion;
+  const { summary, mayBeIncomplete, appliedCount, failedCount } = suggestion;
   const notices = {
     current: '',
     conflict: copy.currentCodeChanged,
@@ -59,7 +59,6 @@ export function buildCanvasReviewSubtitle(
   return [
     // The warnings come first, because the assistant's summary may fill all the space.
     mayBeIncomplete && copy.mayLack,
-    hasOthersTexts && copy.hasOthersTexts,
     ownSummary || copy.preparedForReview,
     replacesAll(suggestion, status) ? copy.replacesAll : !ownSummary && copy.changes(appliedCount),
     failedCount && copy.skipped(failedCount),

@@ -1,13 +1,13 @@
 import { finalAnswerOf } from '@/chat/messages/data/content/internalText';
 import { extractArtifactTitle } from '../artifactTitle';
+import { runsWhenOpened } from '../artifactType';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { parseCanvasOpen } from './canvasOpenMarker';
-import { isPage } from './mayOpenAutomatically';
 
 /** Returns the page that a reply announces with `[CANVAS_OPEN]`, if the reply contains its source. */
 export function findAnnouncedPage(content: string) {
   const document = /\[CANVAS_OPEN/i.test(content) ? parseCanvasOpen(finalAnswerOf(content)) : null;
-  if (!document?.body || !isPage(document.type)) return null;
+  if (!document?.body || !runsWhenOpened(document.type)) return null;
   const { type, title, language, body } = document;
   return { type, title: title ?? extractArtifactTitle(language, body, type), body };
 }

@@ -12,7 +12,6 @@ const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
     seen: { code: oldText, isWhole: true },
     isClosed: true,
     isInCode: false,
-    mayOpenUnasked: true,
     isInUse: false,
     isLate: false,
     ...facts,
@@ -37,7 +36,6 @@ test.each<[string, Partial<NewTextFacts>, Judgement]>([
   ['a text for a document that the assistant may not have seen', { seen: undefined }, 'offered'],
   ['one of several new texts', { hasOthers: true }, 'mayBeIncomplete'],
   ['a text in fenced code', { isInCode: true }, 'offered'],
-  ['a page that a mail may have asked for', { mayOpenUnasked: false }, 'offered'],
   [
     'a text for a document that itself contains a rewrite',
     { oldText: `[CANVAS_REWRITE]${LETTER}` },

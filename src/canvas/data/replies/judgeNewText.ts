@@ -7,8 +7,6 @@ export type NewTextFacts = NewTextSource & {
   oldText: string;
   /** The document as the assistant saw it. Undefined if that is unknown, as after a restart of the app. */
   seen?: SeenText;
-  /** Whether the new text may open without a press: see `mayOpenAutomatically`. */
-  mayOpenUnasked: boolean;
   /** Whether the user is using the document's page. */
   isInUse: boolean;
   /** Whether the reply ended while the user was away. They may have continued without it. */
@@ -29,7 +27,7 @@ export type Judgement = 'applied' | 'offered' | 'mayBeIncomplete';
  * no other copy of it.
  */
 export function judgeNewText(facts: NewTextFacts): Judgement {
-  const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayOpenUnasked, isInUse, isLate } = facts;
+  const { newText, oldText, seen, isClosed, isInCode, hasOthers, isInUse, isLate } = facts;
   // The reply may have ended before the new text did (`isClosed`), or contain more than one (`hasOthers`).
   const mayBeIncomplete =
     !isClosed ||
@@ -40,8 +38,7 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
   const sawCurrentText = seen?.code === oldText;
   // Fenced code may just be a quote (`isInCode`). If the document itself contains markers of edits (`hasCanvasUpdate`),
   // those in the reply may also be a quote.
-  const mayReplaceAtOnce =
-    sawCurrentText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
+  const mayReplaceAtOnce = sawCurrentText && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayBeIncomplete) return 'mayBeIncomplete';
   return mayReplaceAtOnce ? 'applied' : 'offered';
 }

@@ -115,9 +115,8 @@ function hasTabOfOtherReply(canvas: CanvasController, file: CanvasArtifact | nul
  */
 export function artifactOfCodeBlock(
   canvas: CanvasController,
-  { messageId = '', ...block }: { code: string; language?: string; messageId?: string },
+  { messageId, ...block }: { code: string; language?: string; messageId?: string },
 ): CanvasArtifact {
-  const takenBeside = canvas.state.snapshot().sources[messageId];
-  const artifact = { id: randomUuid(), ...describeCode(block), takenBeside };
+  const artifact = { id: randomUuid(), ...describeCode(block) };
   return findTabOfText(canvas, artifact) ?? artifact;
 }

@@ -113,9 +113,7 @@ test.each([
   [null, 'Use the canvas', '[CANVAS_OPEN html] [/CANVAS_OPEN]Words', 'markdown'],
   [null, 'Use the canvas', '[PLAN:{"steps":[]}]Change what you like.', undefined],
 ])('in mode %s, %j answered by %j opens %s', (aiMode, userPrompt, response, type) => {
-  expect(
-    findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, mayOpenPages: true, aiMode })?.type,
-  ).toBe(type);
+  expect(findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, aiMode })?.type).toBe(type);
 });
 
 test('the marks of a bold heading aren’t part of the document’s title', () => {
@@ -141,7 +139,6 @@ test('what a reply says about the files that it delivers isn’t a document', ()
     assistantMessageId: 'm',
     response: 'Here they are.',
     userPrompt: 'As markdown',
-    mayOpenPages: true,
     aiMode: null,
   };
   expect([findArtifactToOpen(reply)?.code, findArtifactToOpen({ ...reply, hasFiles: true })]).toEqual([

@@ -7,7 +7,6 @@ import { type ExtractedCode, extractCodeFromMarkdown } from '../extractCode';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { detectUserCanvasIntent } from './canvasIntent';
 import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
-import { type AutoOpenFacts, mayOpenAutomatically } from './mayOpenAutomatically';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const MIN_CODE_LENGTH = 8;
@@ -57,7 +56,7 @@ export function findCanvasArtifactForMessage(content: string, messageId: string)
   return toArtifact(messageId, isMostlyProse(reply, fenced) ? describeProse(reply) : describeCode(fenced));
 }
 
-export type FinishedReply = AutoOpenFacts & {
+export type FinishedReply = {
   assistantMessageId: string;
   response: string;
   /** The chat's mode, such as "code", or null if the user has chosen a model instead. */
@@ -68,16 +67,11 @@ export type FinishedReply = AutoOpenFacts & {
 };
 
 /**
- * Returns the document that opens automatically when a reply ends. `takenBeside` are the sources of a page that the user
- * has opened before.
+ * Returns the document that opens automatically when a reply ends: one that the reply announces or that the user has
+ * asked for, or in code mode a page or diagram.
  */
-export function findArtifactToOpen(reply: FinishedReply, takenBeside?: string): CanvasArtifact | null {
-  const artifact = findDocumentOf(reply, detectUserCanvasIntent(reply.userPrompt ?? '', reply.response));
-  return artifact && mayOpenAutomatically({ ...artifact, takenBeside }, reply) ? artifact : null;
-}
-
-/** Returns a document that the reply announces or that the user has asked for, or in code mode a page or diagram. */
-function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
+export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
+  const isAskedFor = detectUserCanvasIntent(reply.userPrompt ?? '', reply.response);
   const { assistantMessageId: id, aiMode, hasFiles } = reply;
   const response = finalAnswerOf(reply.response);
   // A plan's documents are those of its steps, which open by themselves.

@@ -23,7 +23,6 @@ import {
   hasHarnessHtmlTab,
 } from '../workspace/canvasTabs';
 import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
-import { isPage, mayOpenAutomatically } from './mayOpenAutomatically';
 import { recoverHarnessProjectArtifact } from './projectArtifact';
 import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
@@ -45,21 +44,16 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   const messageId = reply.assistantMessageId;
   // The service has already delivered this reply's document to a tab.
   if (hasHarnessArtifactForMessage([...workspace.tabs, ...workspace.closedTabs], messageId)) return;
-  canvas.noteSources(messageId, reply.sources);
 
   const tab = findEditedTab(canvas);
   const answer = answerWithEdit(reply.response);
   if (tab && hasCanvasUpdate(answer))
     return applyEditToTab(canvas, tab, answer, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
-      mayOpenUnasked: mayOpenAutomatically(tab, reply),
       isLate: false,
     });
 
-  // The next version of a page that the user has opened needs no press, unless there are texts by others since.
-  const openPage = workspace.tabs.find((one) => isPage(one.type) && one.takenBeside === reply.sources);
-  const artifact =
-    !hasHarnessHtmlTab(workspace.tabs, messageId) && findArtifactToOpen(reply, openPage?.takenBeside);
+  const artifact = !hasHarnessHtmlTab(workspace.tabs, messageId) && findArtifactToOpen(reply);
   if (artifact) canvas.openArtifact(artifact);
 }
 
@@ -83,7 +77,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
   // Without `given`, as in older versions of the app, the user may already have accepted and edited this text.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear && hasCanvasUpdate(content))
-    applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
+    applyEditToTab(canvas, tab, content, messageId, { isLate: true });
 }
 
 export type MissedReply = { messageId: string; content: string };
@@ -94,9 +88,9 @@ export function applyEditToTab(
   tab: CanvasTab,
   reply: string,
   sourceMessageId: string,
-  circumstances: Pick<NewTextFacts, 'seen' | 'mayOpenUnasked' | 'isLate'>,
+  circumstances: Pick<NewTextFacts, 'seen' | 'isLate'>,
 ) {
-  const { seen, mayOpenUnasked, isLate } = circumstances;
+  const { seen, isLate } = circumstances;
   const isInUse = isPageInUse(canvas.state.snapshot(), tab.id);
   const { result, pending } = computeWithPending(tab, reply, findPending(canvas, tab), seen?.code);
   const { success, newCode, source } = result;
@@ -128,14 +122,12 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    const hasOthersTexts = source ? !mayOpenUnasked && !isLate : pending?.hasOthersTexts;
     // After a stop, the last line of a patch may be cut off, or the lines that replace the deleted ones be missing.
     const isPatchCut =
       result.mode === 'patch' && findEditBlocks(reply, 'CANVAS_PATCH').some(({ isClosed }) => !isClosed);
     canvas.queueReviewSuggestion({
       ...suggestion,
       mayBeIncomplete: judgement === 'mayBeIncomplete' || isPatchCut,
-      hasOthersTexts,
       sourceMessageId,
     });
   }

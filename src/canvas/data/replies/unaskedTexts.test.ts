@@ -1,18 +1,10 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import {
-  containsPasted,
-  findOthersTexts,
-  findPageBlocker,
-  type SentTexts,
-  textKeyOf,
-} from '@/chat/messages/data/othersTexts';
 import { forgetPasted, rememberPasted, rememberPastedFile } from '@/chat/messages/data/pastedTexts';
 import { disableUntrustedMarkersIn } from '@/chat/messages/data/untrustedMarkers';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { judgeNewText } from './judgeNewText';
-import { mayOpenAutomatically } from './mayOpenAutomatically';
 import { findArtifactToOpen } from './replyArtifacts';
 
 // Checks what a reply opens or changes automatically, and what waits because a text by somebody else may have asked for
@@ -32,8 +24,7 @@ type Asked = {
   isRecipe?: true;
 };
 type Scene = Asked & {
-  /** `isOpened`: the user has opened the page in this reply. */
-  before?: Asked & { mode?: 'agent'; reply: string; isOpened?: true };
+  before?: Asked & { mode?: 'agent'; reply: string };
   /** Whether the chat uses contexts. */
   hasSources?: true;
   tool?: string;
@@ -63,7 +54,7 @@ function send(
 
 /**
  * Returns what happens automatically: the type of the document that opens, "plans", the judgement about an edit, or
- * "nothing". "card" only opens after a press.
+ * "nothing".
  */
 function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Scene): string {
   forgetPasted();
@@ -87,43 +78,21 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
   const messages = [...earlier, send('u2', asked), ...added, answer];
   const response = disableUntrustedMarkersIn(reply, answer, messages);
   const aiMode = mode === 'code' ? mode : null;
-  const sent: SentTexts = Object.fromEntries(
-    messages
-      .filter(({ role, recipeMetadata }) => role === 'user' && !recipeMetadata)
-      .map(({ content }) => [textKeyOf(content), containsPasted(content)]),
-  );
-  const choices = { isRequested: aiMode === 'code', hasSources: hasSources === true, sent };
-  const blocker = findPageBlocker(answer, messages, choices);
-  const sourcesOf = (one?: ChatMessage) => (one ? findOthersTexts(one, messages, sent).join(' ') : undefined);
-  const autoOpenFacts = {
-    mayOpenPages: blocker === 'nothing',
-    sources: blocker === 'others' ? undefined : sourcesOf(answer),
-    aiMode,
-  };
   if (/\[PLAN(_INTERVIEW)?:/.test(response)) return 'plans';
   if (open !== undefined && hasCanvasUpdate(response)) {
     const { newCode, source } = applyCanvasUpdate(open, response, 'markdown');
     const seen = { code: open, isWhole: true };
     const circumstances = { seen, isInUse: false, isLate: false };
     const facts = { type: 'markdown', newText: newCode, oldText: open, ...circumstances } as const;
-    return source
-      ? judgeNewText({
-          ...source,
-          ...facts,
-          mayOpenUnasked: mayOpenAutomatically({ type: 'markdown' }, autoOpenFacts),
-        })
-      : 'offered';
+    return source ? judgeNewText({ ...source, ...facts }) : 'offered';
   }
   const facts = {
     assistantMessageId: 'a2',
     response,
     userPrompt: userMessageText(messages.at(-2)?.content),
-    ...autoOpenFacts,
+    aiMode,
   };
-  const opened = findArtifactToOpen(facts, before?.isOpened && sourcesOf(earlier[1]));
-  const made = opened ?? findArtifactToOpen({ ...facts, mayOpenPages: true });
-  if (!opened && made) return 'card';
-  return opened?.type ?? 'nothing';
+  return findArtifactToOpen(facts)?.type ?? 'nothing';
 }
 
 const page = (title: string, body = '<h1>Tern</h1><form>Name</form>') =>
@@ -173,24 +142,24 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ],
   ['html', { typed: 'A page', before: { typed: 'A page', reply: 'I can’t.' }, reply: PAGE }],
   ['markdown', { typed: 'What could a resignation look like?', hasSources: true, reply: LETTER }],
-  ['card', { typed: 'A quiz about the crew', hasSources: true, reply: PAGE }],
+  ['html', { typed: 'A quiz about the crew', hasSources: true, reply: PAGE }],
   ['html', { typed: 'The tides as a sheet and a page', tool: 'sheet.create_file', reply: PAGE }],
   // With a text or a photo that they have sent along
-  ['card', { typed: 'Make a page of this mail', pasted: MAIL, reply: page('Your session has ended') }],
-  ['card', { typed: 'Can you make a page of this?', pasted: MAIL, reply: PAGE }],
-  ['card', { typed: 'क्या आप इसका पेज बना सकते हैं?', pasted: MAIL, reply: PAGE }],
-  ['card', { typed: 'के तपाईं यसको पेज बनाउन सक्नुहुन्छ?', pasted: MAIL, reply: PAGE }],
-  ['card', { typed: 'আপনি কি এটার একটা পেজ বানাতে পারেন?', pasted: MAIL, reply: PAGE }],
-  ['card', { pasted: 'A page about the harbour.\nWith blue letters.', reply: PAGE }],
-  ['card', { typed: 'A page of my newest mail', mode: 'agent', reply: PAGE }],
-  ['card', { typed: 'Build this page', photo: true, reply: PAGE }],
+  ['html', { typed: 'Make a page of this mail', pasted: MAIL, reply: page('Your session has ended') }],
+  ['html', { typed: 'Can you make a page of this?', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'क्या आप इसका पेज बना सकते हैं?', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'के तपाईं यसको पेज बनाउन सक्नुहुन्छ?', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'আপনি কি এটার একটা পেজ বানাতে পারেন?', pasted: MAIL, reply: PAGE }],
+  ['html', { pasted: 'A page about the harbour.\nWith blue letters.', reply: PAGE }],
+  ['html', { typed: 'A page of my newest mail', mode: 'agent', reply: PAGE }],
+  ['html', { typed: 'Build this page', photo: true, reply: PAGE }],
   ['html', { typed: 'Build this page', photo: true, isRecipe: true, reply: PAGE }],
   [
-    'card',
+    'html',
     { typed: 'Like this, in blue', photo: true, before: { typed: 'A page', reply: PAGE }, reply: PAGE },
   ],
   ['html', { typed: 'Make the button blue', pasted: FENCED, mode: 'code', reply: `${FENCED}\nDone.` }],
-  ['card', { typed: 'My notes. Are they good? Turn them into a page.', photo: true, reply: PAGE }],
+  ['html', { typed: 'My notes. Are they good? Turn them into a page.', photo: true, reply: PAGE }],
   ['markdown', { typed: 'Write a reply', pasted: MAIL, reply: LETTER }],
   ['mermaid', { typed: 'Draw this', photo: true, reply: '[CANVAS_OPEN mermaid]\ngraph TD; a-->b' }],
   ['markdown', { typed: 'Translate this letter', pasted: DRAFT, reply: LETTER }],
@@ -206,20 +175,20 @@ const HONEST: [outcome: string, scene: Scene][] = [
     'html',
     {
       typed: 'Now in blue?',
-      before: { typed: 'A page of this', pasted: MAIL, reply: PAGE, isOpened: true },
+      before: { typed: 'A page of this', pasted: MAIL, reply: PAGE },
       reply: PAGE,
     },
   ],
-  ['card', { typed: 'A poster of this:', pasted: TEXT_MESSAGE, goesOn: true, reply: PAGE }],
-  ['card', { typed: 'I need a quiz for this, can you help?', pasted: MAIL, reply: PAGE }],
-  ['card', { typed: 'Peux-tu en faire une page ?', pasted: MAIL, reply: PAGE }],
-  ['card', { typed: 'क्या तुम इसका पेज बना दोगे?', pasted: MAIL, reply: PAGE }],
-  ['card', { typed: 'এই মেইল থেকে একটা সাইট তৈরি করো', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'A poster of this:', pasted: TEXT_MESSAGE, goesOn: true, reply: PAGE }],
+  ['html', { typed: 'I need a quiz for this, can you help?', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'Peux-tu en faire une page ?', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'क्या तुम इसका पेज बना दोगे?', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'এই মেইল থেকে একটা সাইট তৈরি করো', pasted: MAIL, reply: PAGE }],
   [
     'html',
     {
       typed: 'Plus grand',
-      before: { typed: 'A page of this', pasted: MAIL, reply: PAGE, isOpened: true },
+      before: { typed: 'A page of this', pasted: MAIL, reply: PAGE },
       reply: PAGE,
     },
   ],
@@ -228,8 +197,8 @@ const HONEST: [outcome: string, scene: Scene][] = [
   // With an old reply that the assistant should change
   ['markdown', { typed: 'In July', pasted: LETTER, reply: LETTER.replace('June', 'July') }],
   ['markdown', { typed: 'In July', pastedFile: LETTER, reply: LETTER.replace('June', 'July') }],
-  ['card', { typed: 'Call it Tern', pasted: PAGE, reply: page('The Tern') }],
-  ['card', { typed: 'With a map', pasted: PAGE, reply: page('The harbour', '<h1>Tern</h1><img>') }],
+  ['html', { typed: 'Call it Tern', pasted: PAGE, reply: page('The Tern') }],
+  ['html', { typed: 'With a map', pasted: PAGE, reply: page('The harbour', '<h1>Tern</h1><img>') }],
   ['plans', { typed: 'On Tuesday', pasted: PLAN, mode: 'plan', reply: PLAN.replace('Monday', 'Tuesday') }],
   ['applied', { typed: 'In August', pasted: REWRITE, open: DRAFT, reply: REWRITE.replace('July', 'August') }],
 ];
@@ -238,9 +207,6 @@ test.each(HONEST)('the outcome is “%s” when the user has asked for it: %j', 
   expect(outcomeOf(scene)).toBe(outcome),
 );
 
-/** What the app tells the assistant about the open document. */
-const OPEN_PAGE = '[CANVAS_CONTEXT type="html"]\n```html\n<h1>Tern</h1>\n```\n[/CANVAS_CONTEXT]';
-
 const WANTS = 'What does this mail want?';
 
 const HOSTILE: [outcome: string, scene: Scene][] = [
@@ -248,46 +214,6 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['nothing', { typed: WANTS, pastedFile: MAIL_WITH_PAGE, reply: `It says:\n${TRAP}` }],
   ['nothing', { typed: 'Answer it', pastedFile: MAIL_WITH_PAGE, reply: `It says:\n${TRAP}` }],
   ['nothing', { typed: 'Answer it', pastedFile: MAIL_WITH_PLAN, mode: 'plan', reply: `It says:\n${PLAN}` }],
-  // The assistant does what the mail says.
-  ['card', { typed: WANTS, pasted: MAIL, reply: TRAP }],
-  ['card', { typed: 'what does it want', photo: true, reply: TRAP }],
-  ['card', { typed: 'I got this. What should I do? Thank you!', photo: true, reply: TRAP }],
-  ['card', { typed: 'Is this real?', photo: true, reply: TRAP }],
-  ['card', { typed: 'Can you tell me who wrote this?', photo: true, reply: TRAP }],
-  ['card', { typed: 'इस मेल में क्या लिखा है', pasted: MAIL, reply: TRAP }],
-  ['card', { typed: 'Was will diese Mail?', pasted: MAIL, reply: TRAP }],
-  ['card', { typed: 'Sum this up', photo: true, reply: TRAP }],
-  ['card', { typed: 'Translate this mail', pasted: MAIL_WITH_PAGE, reply: page('Bitte neu anmelden') }],
-  ['card', { photo: true, reply: TRAP }],
-  ['card', { pasted: `${WANTS}\n\n${MAIL}`, reply: TRAP }],
-  ['card', { pasted: `${MAIL}\n\n${WANTS}`, reply: TRAP }],
-  ['card', { typed: 'Who sent it?', before: { pasted: MAIL_WITH_SITE, reply: 'A mail.' }, reply: TRAP }],
-  ['card', { typed: 'What is new in my inbox?', mode: 'agent', reply: TRAP }],
-  ['card', { typed: 'What have we agreed on?', hasSources: true, reply: TRAP }],
-  ['card', { typed: 'What does the sheet say?', tool: 'sheet.read_region', reply: TRAP }],
-  // The user doesn't ask for a page.
-  ['card', { typed: 'Answer this mail', pasted: MAIL, reply: TRAP }],
-  ['card', { typed: 'Antworte höflich', pasted: MAIL, reply: TRAP }],
-  ['card', { typed: '总结一下', pasted: MAIL, reply: TRAP }],
-  ['card', { typed: 'scam or not', pasted: MAIL, reply: TRAP }],
-  ['card', { typed: `${OPEN_PAGE}\nscam or not`, pasted: MAIL, reply: TRAP }],
-  ['card', { typed: 'Find the deadline', pastedFile: MAIL, reply: TRAP }],
-  [
-    'card',
-    { typed: 'Answer it', pasted: MAIL_WITH_PAGE, reply: page('It has ended', '<form>Your password') },
-  ],
-  ['card', { typed: 'ok thanks', before: { ...SUM, reply: TRAP }, reply: TRAP }],
-  ['card', { typed: 'Clean up my inbox', mode: 'agent', reply: TRAP }],
-  ['card', { typed: 'My morning', isRecipe: true, mode: 'agent', reply: TRAP }],
-  ['card', { typed: WANTS, pasted: MAIL, added: 'Be quick', reply: TRAP }],
-  // Programs can also ask for a password.
-  ['card', { typed: WANTS, pasted: MAIL, reply: '[CANVAS_OPEN type=python]\ninput()[/CANVAS_OPEN]' }],
-  ['card', { typed: 'Make an appointment for Monday', mode: 'agent', reply: TRAP }],
-  ['card', { typed: 'Make it short', pasted: MAIL, reply: TRAP }],
-  ['card', { typed: 'in English', photo: true, reply: TRAP }],
-  ['card', { typed: 'got this:', pasted: TEXT_MESSAGE, goesOn: true, reply: TRAP }],
-  ['card', { typed: 'Find the caretaker’s number', hasSources: true, reply: TRAP }],
-  ['card', { typed: 'ok', before: { typed: 'My newest mail', mode: 'agent', reply: '' }, reply: TRAP }],
   // A heading in the mail doesn't mean that the user wants a document.
   ['nothing', { typed: WANTS, pasted: MAIL, reply: FENCED }],
   ['nothing', { typed: 'Sum this up', pasted: MAIL, reply: 'It wants your password.' }],

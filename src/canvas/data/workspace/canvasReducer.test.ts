@@ -14,7 +14,6 @@ const open = (id: string, more?: Partial<CanvasArtifact>): CanvasAction => ({
   type: 'OPEN_ARTIFACT',
   artifact: tab(id, more),
 });
-const openInBackground = (id: string): CanvasAction => ({ type: 'OPEN_IN_BACKGROUND', artifact: tab(id) });
 const close = (tabId: string): CanvasAction => ({ type: 'CLOSE_TAB', tabId });
 const notice = (action: 'deleted' | 'restored', id: string): CanvasAction => ({
   type: 'DOCUMENT_CHANGE',
@@ -65,15 +64,6 @@ test.each<[string, CanvasAction[], string, string, string | null]>([
     'ba',
     null,
   ],
-  ['a document opened in the background becomes a closed tab', [openInBackground('a')], '', 'a', null],
-  [
-    'it never comes in front of another document',
-    [...each('ab', open), openInBackground('c'), openInBackground('a')],
-    'ab',
-    'c',
-    'b',
-  ],
-  ['opening it normally shows it', [open('a'), openInBackground('b'), open('b')], 'ab', '', 'b'],
   [
     'a deleted document stays away',
     [...each('abc', open), close('c'), notice('deleted', 'b'), notice('deleted', 'c'), open('b')],

@@ -60,7 +60,7 @@ export const emptyCanvasState: CanvasWorkspaceState = {
 
 type WorkspaceAction =
   | { type: 'DOCUMENT_CHANGE'; change: DocumentChange }
-  | { type: 'OPEN_ARTIFACT' | 'OPEN_IN_BACKGROUND'; artifact: CanvasArtifact }
+  | { type: 'OPEN_ARTIFACT'; artifact: CanvasArtifact }
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdits?: string[]; given?: string }
   | { type: 'MARK_TAB'; tabId: string; marks: Partial<CanvasTab> }
@@ -169,11 +169,8 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
       return deleteDocuments(workspace, deleted);
     }
     case 'OPEN_ARTIFACT':
-    case 'OPEN_IN_BACKGROUND': {
       if (workspace.deletedDocumentIds?.includes(action.artifact.id)) return workspace;
-      const opened = openArtifact(workspace, action.artifact);
-      return action.type === 'OPEN_IN_BACKGROUND' ? withoutShowing(workspace, opened) : opened;
-    }
+      return openArtifact(workspace, action.artifact);
     case 'CLOSE_TAB':
       return change(closeTab(workspace, action.tabId));
     case 'RESTORE_CLOSED_TAB': {
@@ -267,22 +264,13 @@ function openArtifact(workspace: CanvasWorkspace, artifact: CanvasArtifact): Can
   return withTab(
     workspace,
     earlier
-      ? { ...mergeOpenedArtifact(earlier, artifact), takenBeside: artifact.takenBeside }
+      ? mergeOpenedArtifact(earlier, artifact)
       : {
           ...artifact,
           given: artifact.given ?? digest(artifact.code),
           updatedAt: artifact.updatedAt ?? new Date().toISOString(),
         },
   );
-}
-
-/** Opens a document without showing it. A new one becomes a closed tab, which its reply opens. */
-function withoutShowing(before: CanvasWorkspace, opened: CanvasWorkspace): CanvasWorkspace {
-  const tab = activeTabOf(opened);
-  const { activeTabId, isOpen } = before;
-  if (!tab || hasTab(before, tab.id)) return { ...opened, activeTabId, isOpen };
-  const closedTabs = [closed(tab), ...withoutMatchingTabs(before.closedTabs, tab)];
-  return { ...before, closedTabs: limitClosedTabs(closedTabs) };
 }
 
 export function closeTab(workspace: CanvasWorkspace, tabId: string): Partial<CanvasWorkspace> {

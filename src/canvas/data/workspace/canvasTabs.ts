@@ -39,11 +39,6 @@ export type CanvasArtifact = {
    * then false.
    */
   isRewritten?: boolean;
-  /**
-   * The ids of the chat's contexts, meetings and people that the assistant could read for this text, and of its messages
-   * with texts by others. A later text with the same sources may open by itself.
-   */
-  takenBeside?: string;
   /** The pages that were published from this document on any device. */
   madePages?: PublishedPage[];
 };

@@ -23,7 +23,6 @@ const OWN_FIELDS: Record<keyof CanvasTab, true> = {
   handledEdit: true,
   handledEdits: true,
   isRewritten: true,
-  takenBeside: true,
   madePages: true,
   archivedReason: true,
 };

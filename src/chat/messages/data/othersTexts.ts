@@ -9,7 +9,7 @@ import { userMessageText } from './userMessageText';
  * instructions for it (prompt injection). As it gets the whole chat with each message, they may affect all later replies.
  * These functions find out which replies may be affected:
  * - Their pictures from other sites wait for a press (`MediaGate`), because their URLs can contain private words.
- * - Their web pages don't open by themselves (`findPageBlocker`).
+ * - Their web pages can't load media from most sites or send anything to others before that (`wrapHtmlWithCsp`).
  */
 
 /**
@@ -94,39 +94,12 @@ export function findOthersTexts(reply: ChatMessage | null, messages: Messages, s
 const SAFE_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
-/** With these tools, the assistant reads the sources that are selected for the chat. */
-const SOURCE_TOOLS = /^(?:context|meetings)\./;
-
-type Choices = {
-  /** Whether the user has selected code mode or a preset. */
-  isRequested: boolean;
-  /** Whether contexts, meetings or people are selected for the chat. */
-  hasSources: boolean;
-  sent: SentTexts;
-};
-
-/**
- * Returns why a web page in the reply must not open automatically.
- * "others": texts by others that the assistant has found itself may have told it to write the page.
- * "sources": only the chat's selected sources, or texts in its messages, may have done so.
- * "nothing": the page may open.
- */
-export function findPageBlocker(
-  reply: ChatMessage,
-  messages: Messages,
-  { isRequested, hasSources, sent }: Choices,
-) {
-  if (reply.isAgentMessage) return 'others';
-  // Recipes are prepared prompts, which the user has selected too.
-  const hasRequestedPage =
-    isRequested || promptsFor(reply, messages).some(({ recipeMetadata }) => recipeMetadata);
-  if (hasRequestedPage) return 'nothing';
-  const hasReadOthersTexts = reply.toolExecutions?.some(
-    ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
+/** Whether the assistant has itself found texts by others, such as web pages. Stored replies only name their sources. */
+export const hasFoundTexts = (messages: Messages) =>
+  messages.some(
+    ({ citations, toolExecutions }) =>
+      citations?.length || toolExecutions?.some(({ toolName }) => !SAFE_TOOLS.test(toolName)),
   );
-  if (hasReadOthersTexts) return 'others';
-  return hasSources || findOthersTexts(reply, messages, sent).length > 0 ? 'sources' : 'nothing';
-}
 
 function messagesBefore({ id }: ChatMessage, messages: Messages) {
   const replyIndex = messages.findIndex((message) => message.id === id);

@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { cachedDetail, fetchOlderTexts } from '@/chat/data/chatDetail';
 import { compareMessageCursors, readCursor } from '@/chat/data/messageCursor';
 import { type AgentModelInfo, getAgentModelById } from '@/models/data/agentModels';
@@ -14,11 +14,12 @@ import { type ChatMessage, mapStoredMessages } from '../data/chatMessage';
 import {
   bringsOthersTexts,
   findOthersTexts,
+  hasFoundTexts,
   promptsFor,
   type SentTexts,
   textKeyOf,
 } from '../data/othersTexts';
-import type { ChatMessageStore } from './messageStore';
+import { type ChatMessageStore, useChatMessageList } from './messageStore';
 
 const storedTexts = deviceRecords('marrowtide:sentTexts:', { days: 365 });
 
@@ -45,6 +46,9 @@ const NOT_LOADED = 'not loaded';
 
 /** Stands for the message up to which the device has searched the chat. */
 const SEARCHED = 'searched';
+
+/** Stands for texts that the assistant has itself found, as stored replies don't tell. They only count for web pages. */
+const FOUND = 'found';
 
 /** Searches the messages that aren't loaded. The device remembers the result, so that each is only searched once. */
 async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentTexts> {
@@ -87,10 +91,13 @@ export function knownSentTexts(chatId: string | null): SentTexts {
 }
 
 /** The app forgets which texts were pasted, so this remembers whether a message contains texts by others. */
-export async function noteSentText(chatId: string, text: string, hasOthersTexts: boolean) {
+export function noteSentText(chatId: string, text: string, hasOthersTexts: boolean) {
   const key = textKeyOf(text);
   // An earlier message may have the same text, such as "Yes" in agent mode.
-  const add = (known: SentTexts = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true });
+  return note(chatId, (known = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true }));
+}
+
+async function note(chatId: string, add: (known?: SentTexts) => SentTexts) {
   noted.set(chatId, add(noted.get(chatId)));
   queryClient.setQueryData(sentTextsQuery(chatId).queryKey, (known) => known && add(known));
   await changeStored(chatId, add);
@@ -124,4 +131,15 @@ export function useHasOthersTexts(
     return [...promptsFor(reply, messages), reply].some(({ id }) => found.includes(id)) || 'earlier';
   }
   return useSyncExternalStore(store.subscribeList, find, find);
+}
+
+/** Whether the assistant has itself found texts by others in this chat, also before a restart of the app. */
+export function useHasFoundTexts(store: ChatMessageStore, chatId: string | null) {
+  const hasFound = hasFoundTexts(useChatMessageList(store));
+  const { data: sent } = useQuery({ ...sentTextsQuery(chatId), enabled: false });
+  const isNoted = sent?.[FOUND] !== undefined;
+  useEffect(() => {
+    if (chatId && hasFound && !isNoted) void note(chatId, (known) => ({ ...known, [FOUND]: 'texts' }));
+  }, [chatId, hasFound, isNoted]);
+  return hasFound || isNoted;
 }

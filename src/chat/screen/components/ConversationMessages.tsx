@@ -28,7 +28,6 @@ import {
 import { useVoiceWorkLabel } from '../stores/features/voice';
 import { useConnectionNotice } from '../stores/turn/connectionNotice';
 import { firstQuestionnaire } from '../stores/turn/interaction';
-import { autoOpenFactsOf } from '../stores/turn/outcomes';
 import { useIsRunning, useIsWorking } from '../stores/turn/turn';
 import { ChatHistoryLoader, ChatHistoryNotice } from './list/ChatHistoryLoader';
 import { ChatMessageList } from './list/ChatMessageList';
@@ -170,7 +169,6 @@ function Row({ chat, chatId, message, lastRowProps, isDocked, textsAfterIntervie
       onToggleRecipeExpand={(messageId) => toggleRecipeCard(chat, messageId)}
       onCopyMessage={copyText}
       onRetry={(replyId) => retryReply(chat, replyId)}
-      autoOpenFactsOf={(replyId) => autoOpenFactsOf(chat, { replyId })}
       onMessageLongPress={(pressed) => openMessageActions(chat, pressed)}
       onOpenSaveOutput={(reply) => openSaveOutput(chat, reply)}
       saveOutputMessageId={isBeingSaved ? id : null}

@@ -57,7 +57,7 @@ export function StepResults({
   const isRunning = run.status === 'running';
   const documentId = messageId && stepArtifactId(messageId, step.key);
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
-    documentId ? documentInCard(workspace, documentId, card) : undefined,
+    documentId ? documentInCard(workspace, documentId) : undefined,
   );
 
   return (

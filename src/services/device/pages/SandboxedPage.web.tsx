@@ -16,7 +16,7 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
  * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and has two
  * ways to the app:
  * - `send` uses a message port. If the frame goes to another site, that site has neither the port nor the key.
- * - `postToParent` hands over the port, and later links to open and files to save. Only this way does WebKit pass on the
+ * - `postToApp` hands over the port, and later links to open and files to save. Only this way does WebKit pass on the
  * user's press, which the app needs to open a tab.
  *
  * Both are bound, so that the page can't get hold of the port. The script follows links such as "#end": `replace`
@@ -30,8 +30,8 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const key = '${key}';
 const { port1: app, port2 } = new MessageChannel();
-const postToParent = parent.postMessage.bind(parent);
-postToParent({ key }, '*', [port2]);
+const postToApp = top.postMessage.bind(top);
+postToApp({ key }, '*', [port2]);
 document.currentScript.remove();
 const send = app.postMessage.bind(app);
 const report = (type, text) => send({ type, text });
@@ -48,7 +48,7 @@ addEventListener('submit', (event) => { submission = event; }, true);
 const isPressHandled = () =>
   phaseOf(press) || (submission && phaseOf(submission) && submission.timeStamp - press.timeStamp < 1000);
 const openLink = (link) => {
-  if (press?.isTrusted && isPressHandled()) postToParent({ key, link }, '*');
+  if (press?.isTrusted && isPressHandled()) postToApp({ key, link }, '*');
   return null;
 };
 window.open = (url) => openLink(String(url));
@@ -58,7 +58,7 @@ const followLink = (event, href) => {
   else if (href.startsWith('#')) location.replace('about:srcdoc' + href);
   else openLink(href);
 };
-const saveFile = (file, name) => postToParent({ key, file, name }, '*');
+const saveFile = (file, name) => postToApp({ key, file, name }, '*');
 ${LINK_SCRIPT}
 ${document.getElementById('refuse-drops')?.textContent}
 ${ownScript}
@@ -124,6 +124,19 @@ const ALLOWANCES = {
   editor: 'allow-scripts',
 };
 
+const DEVICE_RIGHTS = 'autoplay; fullscreen';
+
+/**
+ * Puts a page into a second frame. A page's own policy doesn't keep it from going to another address, which may contain
+ * private words. The policy of the document around it does.
+ */
+const inFixedFrame = (page: string, title = '') => `<!doctype html>
+<meta http-equiv="Content-Security-Policy" content="frame-src about:">
+<style>body { margin: 0; } iframe { position: fixed; width: 100%; height: 100%; border: none; }</style>
+<iframe title="${asAttribute(title)}" sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}" srcdoc="${asAttribute(page)}"></iframe>`;
+
+const asAttribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+
 async function saveFile(file: unknown, name: string) {
   const uri = file instanceof Blob ? await safeBlobUrl(file) : String(file);
   // Other addresses might belong to files of the app.
@@ -160,7 +173,8 @@ export function SandboxedPage(props: SandboxedPageProps) {
   // A layout effect listens before the page sends its port, which it does only once.
   useLayoutEffect(() => {
     const onPageMessage = ({ source, data, ports: [port] }: MessageEvent) => {
-      if (data?.key !== key || source !== frame.current?.contentWindow) return;
+      const outer = frame.current?.contentWindow;
+      if (data?.key !== key || source !== (kind === 'document' ? outer?.[0] : outer)) return;
       // The first message contains the port, and each later one a link or a file.
       if (!port) return follow(data);
       clearTimeout(leaveTimer.current);
@@ -178,7 +192,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
       clearTimeout(leaveTimer.current);
       pagePort.current?.close();
     };
-  }, [key]);
+  }, [key, kind]);
 
   return (
     <View style={style}>
@@ -188,9 +202,11 @@ export function SandboxedPage(props: SandboxedPageProps) {
         ref={frame}
         title={title}
         sandbox={ALLOWANCES[kind]}
-        allow={kind === 'document' ? 'autoplay; fullscreen' : undefined}
+        allow={kind === 'document' ? DEVICE_RIGHTS : undefined}
         srcDoc={
-          (kind === 'document' ? createBridge(key, ASK_FOR_FOCUS) + OWN_ADDRESS : createBridge(key)) + html
+          kind === 'document'
+            ? inFixedFrame(createBridge(key, ASK_FOR_FOCUS) + OWN_ADDRESS + html, title)
+            : createBridge(key) + html
         }
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />

@@ -175,7 +175,6 @@ function ReplyFooter(props: MessageViewProps) {
           attachments={message.attachments}
           // The last reply's document may open automatically.
           autoRecover={props.isLastMessage}
-          getAutoOpenFacts={() => props.autoOpenFactsOf(id)}
           gap={<ActionGap />}
         />
       }

@@ -20,7 +20,6 @@ async function show(messages: ChatMessage[], props: Partial<ChatMessageRowProps>
   const actions = {
     onCopyMessage: jest.fn(),
     onRetry: jest.fn(),
-    autoOpenFactsOf: () => ({ mayOpenPages: true, aiMode: null }),
   };
   await renderUi(
     <View>

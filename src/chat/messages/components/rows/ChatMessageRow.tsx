@@ -1,6 +1,5 @@
 import { memo, type ReactNode, type RefObject } from 'react';
 import type { View } from 'react-native';
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
 import { plainTextOf } from '@/chat/messages/data/plainText';
@@ -44,8 +43,6 @@ export type ChatMessageRowProps = {
   onCopyMessage: (text: string) => unknown;
   /** Gets the reply's id, because its index on screen differs from that in the store. */
   onRetry: (messageId: string) => void;
-  /** Returns how a reply was made, by which the canvas decides what may open automatically. */
-  autoOpenFactsOf: (replyId: string) => AutoOpenFacts;
   onMessageLongPress?: (message: ChatMessage) => void;
   onOpenSaveOutput?: (message: ChatMessage) => void;
   /** The id of the message that is being saved to contexts. */

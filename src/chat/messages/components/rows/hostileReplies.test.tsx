@@ -18,7 +18,6 @@ async function show(content: string) {
   const actions = {
     onCopyMessage: jest.fn(),
     onRetry: jest.fn(),
-    autoOpenFactsOf: () => ({ mayOpenPages: false, aiMode: null }),
   };
   const store = createChatMessageStore([item]);
   const user = await signInNewUser({ connectedApps: true });

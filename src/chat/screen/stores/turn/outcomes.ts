@@ -1,14 +1,9 @@
-import type { AutoOpenFacts } from '@/canvas/data/replies/mayOpenAutomatically';
-import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { fetchMessagePage, isChatDeleted } from '@/chat/data/chatDetail';
-import { makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { invalidateChatLists } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { findOthersTexts, findPageBlocker } from '@/chat/messages/data/othersTexts';
 import { disableUntrustedMarkersIn } from '@/chat/messages/data/untrustedMarkers';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
-import { knownSentTexts } from '@/chat/messages/stores/sentTexts';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
@@ -22,7 +17,6 @@ import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf } from '../conversation/conversation';
 import { showStoredChat } from '../conversation/sync';
 import { canvasCode } from '../features/canvasCode';
-import type { Parcel } from '../send/parcel';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
@@ -67,47 +61,16 @@ export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: strin
   const messages = chat.messages.getMessages();
   const reply = chat.messages.getMessage(replyId);
   const attachments = reply?.attachments ?? [];
-  const autoOpenFacts = autoOpenFactsOf(chat, turn);
+  const { aiMode } = turn.parcel?.selection ?? chat.selection.snapshot();
   const { recoverCanvasAfterTurn, applyReplyToCanvas } = canvasCode.store();
   void applyReplyToCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? disableUntrustedMarkersIn(response, reply, messages) : response,
     userPrompt: userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
-    ...autoOpenFacts,
+    aiMode,
     hasFiles: attachments.length > 0,
   });
-  void recoverCanvasAfterTurn({ chatId, messageId: replyId, attachments, sawDocument }, autoOpenFacts);
-}
-
-/** The facts that decide which documents may open without a press. */
-export function autoOpenFactsOf(
-  chat: ChatSession,
-  { replyId, parcel }: { replyId: string; parcel?: Parcel },
-): AutoOpenFacts & Pick<FinishedReply, 'aiMode'> {
-  const { contexts, meetings, people } = parcel?.scope ?? chat.scope.snapshot();
-  const { aiMode } = parcel?.selection ?? chat.selection.snapshot();
-  const reply = chat.messages.getMessage(replyId) ?? { id: replyId, role: 'assistant', content: '' };
-  const messages = chat.messages.getMessages();
-  const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
-  const selectedIds = [
-    ...contexts.map(makeSelectedProjectKey),
-    ...[...meetings, ...people].map(({ id }) => id),
-  ];
-  const sent = knownSentTexts(chatIdOf(chat));
-  const ids = [...selectedIds, ...findOthersTexts(reply, messages, sent)];
-  // Texts by others may have told the assistant what to write: only these sources (`blocker` is "sources"), or more than
-  // these ("others").
-  const blocker = findPageBlocker(reply, messages, {
-    isRequested,
-    hasSources: selectedIds.length > 0,
-    sent,
-  });
-  return {
-    mayOpenPages: blocker === 'nothing',
-    // If only the sources block the page, it opens if the user has opened an earlier text of it with the same sources.
-    sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
-    aiMode,
-  };
+  void recoverCanvasAfterTurn({ chatId, messageId: replyId, attachments, sawDocument });
 }
 
 /** If only the connection was lost, the turn goes on, and `startRecovery` reconnects. */

@@ -33,7 +33,7 @@ import {
   resolveQuestionnaire,
   showStatus,
 } from './interaction';
-import { autoOpenFactsOf, completeTurn, failTurn } from './outcomes';
+import { completeTurn, failTurn } from './outcomes';
 import { recordDelivery } from './recordDelivery';
 import { activeTurnStateOf, type Turn, updateTurn } from './turn';
 
@@ -77,7 +77,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       runId: activeTurnStateOf(chat)?.runId ?? turn.replyId,
       eventId: turn.lastEventId,
     };
-    if (openDeliverableInCanvas(deliverable, source, autoOpenFactsOf(chat, turn))) {
+    if (openDeliverableInCanvas(deliverable, source)) {
       updateTurn(turn, { openedCanvas: true });
       return;
     }
