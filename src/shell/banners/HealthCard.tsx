@@ -97,8 +97,8 @@ export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDis
           onPress={onDismiss}
         />
       </View>
-      {/* A single feature needs no toggle. */}
-      {(expanded || !severalFeatures) &&
+      {severalFeatures &&
+        expanded &&
         affectedFeatures.map((affected) => <FeatureRow key={affected.feature} affected={affected} />)}
     </Animated.View>
   );
