@@ -297,15 +297,12 @@ export class ChunkQueue {
         if (!(await this.isEndKnown(expectedChunks))) await this.announceEnd(expectedChunks);
         state.announced = expectedChunks;
       }
-      // Repeated, because the user may still be typing the title.
-      while (Date.now() < this.titleCompleteAt || this.title() !== state.sentTitle) {
-        if (Date.now() < this.titleCompleteAt) {
-          await wait(this.titleCompleteAt - Date.now());
-          continue;
-        }
-        const title = this.title();
+      let title = await this.completeTitle();
+      // Repeated, because the user may have gone on typing during the request.
+      while (title !== state.sentTitle) {
         await sendTitle(userId, { ...state, title }).catch(ignoreRefusal);
         state.sentTitle = title;
+        title = await this.completeTitle();
       }
       return 'done';
     } catch (error) {
@@ -353,6 +350,12 @@ export class ChunkQueue {
 
   /** If the title field is empty, the meeting keeps its title. */
   private title = () => this.state.title.trim() || this.state.sentTitle;
+
+  /** Waits while the user is typing. */
+  private async completeTitle() {
+    while (Date.now() < this.titleCompleteAt) await wait(this.titleCompleteAt - Date.now());
+    return this.title();
+  }
 
   /** Stores the chunks as parked before they leave the queue, so that none is lost. */
   private async park(chunks: ChunkQueueEntry[], reason: ParkedRecording['reason']) {
