@@ -77,25 +77,25 @@ export async function startOnboardingSession(languageCode: string) {
 type Session = { sessionId: string; languageCode: string };
 
 /** Resolves to the whole response, which has one event per line. */
-export async function sendOnboardingChat(
+export const sendOnboardingChat = (
   request: Session & { firstName: string | null; messages: TranscriptLine[] },
   signal: AbortSignal,
-) {
-  const read = async (response: Response) => {
-    const body = await response.text();
-    if (response.ok) return body;
-    const message = asText(asRecord(parseJson(body)).error) ?? 'Chat failed';
-    throw Object.assign(new Error(message), { httpStatus: response.status });
-  };
-  const body = { ...request, mobile: true };
-  return makeSure(() =>
-    withRequestDeadline(
-      (deadline) => fetchAsUser(apiPath`onboarding/chat`, { body, signal: deadline }).then(read),
-      WRITING_DEADLINE_MS,
-      signal,
-    ),
+) =>
+  withRequestDeadline(
+    (deadline) =>
+      makeSure(async () => {
+        const response = await fetchAsUser(apiPath`onboarding/chat`, {
+          body: { ...request, mobile: true },
+          signal: deadline,
+        });
+        const body = await response.text();
+        if (response.ok) return body;
+        const message = asText(asRecord(parseJson(body)).error) ?? 'Chat failed';
+        throw Object.assign(new Error(message), { httpStatus: response.status });
+      }),
+    WRITING_DEADLINE_MS,
+    signal,
   );
-}
 
 const readWorkspaceIds = (response: Record<string, unknown>) => ({
   languageCode: asText(response.languageCode),
