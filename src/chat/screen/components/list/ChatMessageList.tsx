@@ -79,7 +79,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
   // After the answers, follow the rest of the reply. The presses in the card counted as expanding something.
-  useLayoutEffect(() => (questionRequestId ? listEnd.follow : undefined), [listEnd, questionRequestId]);
+  useLayoutEffect(() => (questionRequestId ? listEnd.followIfNear : undefined), [listEnd, questionRequestId]);
   useScrollAnchor(scroller, listEnd);
   useScrollAfterReply({ listEnd, questions, messages, hasQuestion: Boolean(questionRequestId), scroller });
   // Loading older messages causes no scroll event that would render their rows.

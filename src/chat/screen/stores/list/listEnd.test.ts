@@ -97,3 +97,17 @@ test('a send or the button makes the list follow its end again', () => {
   list.follow();
   expect([list.grow(50), list.showsButton.snapshot()]).toEqual([true, false]);
 });
+
+test.each([
+  ['at the end', 1200, true],
+  ['farther above', 700, false],
+])('after answers to a question, a user %s: follows %p', (_, toStart, follows) => {
+  const list = openList();
+  list.scrollTo(toStart);
+  list.expectExpansion();
+  list.grow(200);
+  // The card collapses.
+  list.grow(-100);
+  list.followIfNear();
+  expect(list.grow(50)).toBe(follows);
+});

@@ -44,6 +44,12 @@ export function createListEnd() {
     else if (toEnd > SHOW_BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
   }
 
+  function follow() {
+    isFollowing = true;
+    expandsUntil = 0;
+    showsButton.set(false);
+  }
+
   return {
     showsButton,
     reply,
@@ -106,10 +112,11 @@ export function createListEnd() {
     /** Call this when a reply has settled and the list needn't scroll, as no scroll event updates the button then. */
     updateScrollButton: () => measure(view.toStart, view.height),
 
-    follow() {
-      isFollowing = true;
-      expandsUntil = 0;
-      showsButton.set(false);
+    follow,
+
+    /** Call this after presses that have expanded nothing. If the user reads farther above, they stay there. */
+    followIfNear() {
+      if (view.toEnd < NEAR_END) follow();
     },
 
     stopFollowing() {

@@ -549,7 +549,7 @@ describe('a send', () => {
     const tabs = [{ id: 'log', type: 'markdown', title: 'Log', code: 'Fog until noon.' }];
     const workspace = normalizeCanvasWorkspace({ tabs, activeTabId: 'log' });
     await putServerDraft(chatId, { workspace, version: 0 });
-    await fault({ method: 'GET', path: '/canvas', delay: 300 });
+    await fault({ method: 'GET', path: `/api/chats/${chatId}/canvas`, delay: 1500 });
     openConversation(chat, chatId);
     chatCanvas.showChat(chatId);
     await say(chat, 'Repeat: shorter');

@@ -39,8 +39,6 @@ import { type Uploads, uploadFiles } from './uploadFiles';
 const STEP_DEADLINE_MS = 20_000;
 const TITLE_DELAY_MS = 400;
 const LOADING_DEADLINE_MS = 5000;
-/** Short, because most chats have no document. */
-const CANVAS_DEADLINE_MS = 1000;
 
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
   attachments.length > 0 && !isUploaded;
@@ -163,7 +161,7 @@ export async function completeScope(parcel: Parcel) {
 
 /** The request contains the document that is open in the canvas, but not if it takes too long to load. */
 export const untilCanvasLoads = (chatId: string) =>
-  Promise.race([canvasCode.store().chatCanvas.loaded(chatId), wait(CANVAS_DEADLINE_MS)]);
+  Promise.race([canvasCode.store().chatCanvas.loaded(chatId), wait(LOADING_DEADLINE_MS)]);
 
 export function openStream(
   { message, scope: selected, selection, answer }: Parcel,
