@@ -14,7 +14,7 @@ import type { ReplyIds } from '@/plans/data/planCalls';
 import { pendingNotes, STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
 import { keepPlanCardUpToDate, planCardOf } from '@/plans/stores/activePlanCards';
-import { hasAgentStep, type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
+import { type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
 import { addStep, amendPlan } from '@/plans/stores/planEdits';
 import { sendSteeringNote } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
@@ -39,16 +39,10 @@ type PlanCardProps = ReplyIds & { stored: StoredPlan; isStreaming: boolean };
 /** Shows a reply's plan. The ids must not change, so use them as the `key`. */
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
   const isBlocking = useIsBlocking();
-  const hasOthersTexts = isBlocking === undefined || isBlocking === true;
-  const [card] = useState(() =>
-    planCardOf({ chatId, messageId }, { ...stored, isStreaming, hasOthersTexts }),
-  );
+  const [card] = useState(() => planCardOf({ chatId, messageId }, { ...stored, isStreaming }));
   const canvas = useCanvas();
   useEffect(() => keepPlanCardUpToDate(card, canvas), [card, canvas]);
-  useEffect(
-    () => card.input.set({ ...stored, isStreaming, hasOthersTexts }),
-    [card, stored, isStreaming, hasOthersTexts],
-  );
+  useEffect(() => card.input.set({ ...stored, isStreaming }), [card, stored, isStreaming]);
 
   const { colors } = useTheme();
   const tint = useTint();
@@ -73,6 +67,8 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const isResultAboveSteps = runState === 'completed' && !isStreaming && !staysBelow;
   const [isResultCollapsed, setResultCollapsed] = useState(false);
   const count = plan.steps.length;
+  // An agent's output, which emails may have affected, is also passed to the other steps.
+  const hasAgentStep = plan.steps.some(({ mode }) => mode === 'agent');
   const result = (
     <PlanFinalResultPanel
       ref={resultPanel}
@@ -84,7 +80,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   );
 
   return (
-    <MediaGate chatId={chatId} isBlocking={hasAgentStep(plan) || isBlocking}>
+    <MediaGate chatId={chatId} isBlocking={hasAgentStep || isBlocking}>
       <View
         testID="plan-card"
         style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}
