@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { appFonts } from './typefaces';
@@ -22,4 +23,9 @@ test.each(appFonts)('%s is part of the app', (font) => {
 
 test('browsers draw no font of the app bolder than it is', () => {
   expect(rules.match(/font-weight: 100 900/g)).toHaveLength(rules.split('@font-face').length - 1);
+});
+
+test('after a change of the rules, browsers don’t use the old ones from their cache', () => {
+  const hash = createHash('sha256').update(rules).digest('hex').slice(0, 8);
+  expect(readFileSync(path.join(root, 'public/index.html'), 'utf8')).toContain(`/fonts/fonts.css?${hash}"`);
 });

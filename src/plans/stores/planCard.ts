@@ -25,12 +25,7 @@ import type { SeenQuestions } from './stepQuestions';
 export type PlanInput = StoredPlan & {
   /** While the reply streams, the plan is still being drafted. */
   isStreaming: boolean;
-  /** Whether the messages that the plan answers contain texts by others, which the steps also get. */
-  hasOthersTexts?: boolean;
 };
-
-/** An agent's output, which emails may have affected, is also passed to the other steps. */
-export const hasAgentStep = ({ steps }: PlanDocument) => steps.some(({ mode }) => mode === 'agent');
 
 /**
  * Contains several versions of the plan. If the reply contains A, and the user changes it to B:

@@ -8,7 +8,7 @@ import { IconButton } from '../controls/IconButton';
 import { useSingleFlight } from '../hooks/useSingleFlight';
 import { getListCopy } from './list.copy';
 
-/** Counts the user’s refreshes. With each, covers that have failed are loaded again. */
+/** Counts the user’s refreshes. With each, pictures that have failed are loaded again. */
 export const refreshCount = createStore(0);
 
 /**

@@ -107,7 +107,7 @@ function messagesBefore({ id }: ChatMessage, messages: Messages) {
 }
 
 /** Returns the user's messages that led to a reply, including those sent while it was being written. */
-export function promptsFor(reply: ChatMessage, messages: Messages) {
+function promptsFor(reply: ChatMessage, messages: Messages) {
   const before = messagesBefore(reply, messages);
   return before.slice(before.findLastIndex(({ role }) => role === 'assistant') + 1);
 }

@@ -15,7 +15,6 @@ import {
   bringsOthersTexts,
   findOthersTexts,
   hasFoundTexts,
-  promptsFor,
   type SentTexts,
   textKeyOf,
 } from '../data/othersTexts';
@@ -112,10 +111,7 @@ const changeStored = (chatId: string, change: (known: SentTexts) => SentTexts) =
     await record.write(change(asRecord(await record.read())));
   });
 
-/**
- * Whether texts by others may affect the reply, or the whole chat if it is null. "earlier" if the messages that it answers
- * contain none. Undefined until that is known.
- */
+/** Whether texts by others may affect the reply, or the whole chat if it is null. Undefined until that is known. */
 export function useHasOthersTexts(
   store: ChatMessageStore,
   chatId: string | null | undefined,
@@ -124,12 +120,7 @@ export function useHasOthersTexts(
   const isLoaded = () => store.getListSnapshot().length > 0;
   const enabled = useSyncExternalStore(store.subscribeList, isLoaded, isLoaded);
   const { data: sent } = useQuery({ ...sentTextsQuery(chatId), enabled });
-  function find() {
-    const messages = store.getListSnapshot();
-    const found = sent && findOthersTexts(reply, messages, sent);
-    if (!reply || !found?.length) return found && found.length > 0;
-    return [...promptsFor(reply, messages), reply].some(({ id }) => found.includes(id)) || 'earlier';
-  }
+  const find = () => sent && findOthersTexts(reply, store.getListSnapshot(), sent).length > 0;
   return useSyncExternalStore(store.subscribeList, find, find);
 }
 

@@ -78,7 +78,10 @@ export function TextPreview({
   );
 }
 
-/** Matches the beginning of a marker, such as "[CITATIONS:" or "[CANVAS_OPEN". Saved replies have them. */
+/**
+ * Matches the beginning of a marker, such as "[CITATIONS:" or "[CANVAS_OPEN". Saved replies have them. In other
+ * documents, `messageToPlainText` would only do harm: it replaces the names of pictures with their addresses.
+ */
 const MARKER = /\[[A-Z]+[:_]/;
 
 function FormattedText({ text, links }: { text: string; links: LinkOpener }) {

@@ -10,7 +10,6 @@ import { getExtensionLabel } from '@/library/data/fileNames';
 import { type GalleryAsset, isPreviewPending, isSpreadsheetAsset } from '@/library/data/galleryAsset';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
-import { projectReloads } from '@/library/projects/data/projectQueries';
 import { useStore } from '@/services/createStore';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { streamsProtectedVideos, VideoView } from '@/services/device/media/VideoView';
@@ -21,6 +20,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
+import { refreshCount } from '@/ui/list/useRefresh';
 import { SkeletonBox } from '@/ui/SkeletonBox';
 import { AudioIdentityTile } from './AudioIdentityTile';
 
@@ -57,7 +57,7 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   // A failed picture is loaded again with a new link or access token, when the user refreshes the library, and when they
   // are back online.
   const token = sourceFor(uri ?? asset.public_url)?.headers?.Authorization;
-  const attempt = `${key} ${uri} ${token} ${useStore(projectReloads)}`;
+  const attempt = `${key} ${uri} ${token} ${useStore(refreshCount)}`;
   useEffect(() => onBackOnline(() => setFailedKey(undefined)), []);
   const markLoaded = () => setLoadedKey(key);
   const markFailed = () => setFailedKey(attempt);

@@ -14,7 +14,7 @@ import type { ReplyIds } from '@/plans/data/planCalls';
 import { pendingNotes, STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
 import { keepPlanCardUpToDate, planCardOf } from '@/plans/stores/activePlanCards';
-import { hasAgentStep, type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
+import { type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
 import { addStep, amendPlan } from '@/plans/stores/planEdits';
 import { sendSteeringNote } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
@@ -39,16 +39,10 @@ type PlanCardProps = ReplyIds & { stored: StoredPlan; isStreaming: boolean };
 /** Shows a reply's plan. The ids must not change, so use them as the `key`. */
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
   const isBlocking = useIsBlocking();
-  const hasOthersTexts = isBlocking === undefined || isBlocking === true;
-  const [card] = useState(() =>
-    planCardOf({ chatId, messageId }, { ...stored, isStreaming, hasOthersTexts }),
-  );
+  const [card] = useState(() => planCardOf({ chatId, messageId }, { ...stored, isStreaming }));
   const canvas = useCanvas();
   useEffect(() => keepPlanCardUpToDate(card, canvas), [card, canvas]);
-  useEffect(
-    () => card.input.set({ ...stored, isStreaming, hasOthersTexts }),
-    [card, stored, isStreaming, hasOthersTexts],
-  );
+  useEffect(() => card.input.set({ ...stored, isStreaming }), [card, stored, isStreaming]);
 
   const { colors } = useTheme();
   const tint = useTint();
@@ -57,25 +51,26 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
   const runState = useRunState(card);
-  // When the run ends, the result moves above the steps. If it is on screen, the user may be reading it, so it stays in
-  // its place until the card opens the next time.
+  // When the run ends, the result moves above the steps if the user sees their beginning, but not the result below them.
+  // Anybody who is reading further down keeps what they read, until the card opens the next time.
   const [staysBelow, setStaysBelow] = useState(false);
   if (runState === 'running' && !staysBelow) setStaysBelow(true);
-  const resultPanel = useRef<View>(null);
+  const steps = useRef<View>(null);
   useEffect(() => {
-    if (runState === 'completed')
-      resultPanel.current?.measureInWindow((_x, top, _width, height) => {
-        // The composer covers the end of the screen.
-        const isOnScreen = top + height > 0 && top < 0.75 * Dimensions.get('window').height;
-        if (!isOnScreen) setStaysBelow(false);
-      });
+    if (runState !== 'completed') return;
+    steps.current?.measureInWindow((_x, top, _width, height) => {
+      // The composer covers the end of the screen. In browsers, all sizes are 0 while another screen covers the chat.
+      const seesResult = height > 0 && top + height < 0.75 * Dimensions.get('window').height;
+      if (top >= 0 && !seesResult) setStaysBelow(false);
+    });
   }, [runState]);
   const isResultAboveSteps = runState === 'completed' && !isStreaming && !staysBelow;
   const [isResultCollapsed, setResultCollapsed] = useState(false);
   const count = plan.steps.length;
+  // An agent's output, which emails may have affected, is also passed to the other steps.
+  const hasAgentStep = plan.steps.some(({ mode }) => mode === 'agent');
   const result = (
     <PlanFinalResultPanel
-      ref={resultPanel}
       card={card}
       isAboveSteps={isResultAboveSteps}
       isCollapsed={isResultCollapsed}
@@ -84,7 +79,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   );
 
   return (
-    <MediaGate chatId={chatId} isBlocking={hasAgentStep(plan) || isBlocking}>
+    <MediaGate chatId={chatId} isBlocking={hasAgentStep || isBlocking}>
       <View
         testID="plan-card"
         style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}
@@ -102,7 +97,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
             {`${text('HOW THIS WAS BUILT')} · ${count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })}`}
           </PlanEyebrow>
         )}
-        <PlanStepList card={card} steps={plan.steps} />
+        <PlanStepList ref={steps} card={card} steps={plan.steps} />
         {!isResultAboveSteps && result}
         {error ? (
           <Panel tone={PLAN_RED} fill={0.08} border={0}>

@@ -3,7 +3,6 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
-import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
 import { withoutServiceMarkers } from '@/chat/messages/data/content/withoutServiceMarkers';
@@ -18,16 +17,10 @@ import { Disclosure, layout, Panel, PlanEyebrow, PlanNote, Spinner } from '../pl
 import { WarningTag } from '../planTags';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
-type Props = {
-  ref: Ref<View>;
-  card: PlanCardSession;
-  isAboveSteps: boolean;
-  isCollapsed: boolean;
-  onToggle: () => void;
-};
+type Props = { card: PlanCardSession; isAboveSteps: boolean; isCollapsed: boolean; onToggle: () => void };
 
 /** Shows the final result, which the run creates from the outputs of all steps ("synthesis"). */
-export function PlanFinalResultPanel({ ref, card, isAboveSteps, isCollapsed, onToggle }: Props) {
+export function PlanFinalResultPanel({ card, isAboveSteps, isCollapsed, onToggle }: Props) {
   const text = usePlanText();
   const tint = useTint();
   const run = useStore(card.state, ({ outputs }) => outputs[SYNTHESIS_STEP_KEY]);
@@ -38,10 +31,7 @@ export function PlanFinalResultPanel({ ref, card, isAboveSteps, isCollapsed, onT
   if (!output && !isRunning && !error) return null;
 
   return (
-    <View
-      ref={ref}
-      style={[styles.panel, isAboveSteps && styles.leading, { borderColor: tint('border', 1) }]}
-    >
+    <View style={[styles.panel, isAboveSteps && styles.leading, { borderColor: tint('border', 1) }]}>
       <Row gap={6}>
         <Icon source={Sparkles} size={13} color={PLAN_ACCENT} />
         <PlanEyebrow role="heading" aria-level={4} color={PLAN_ACCENT}>

@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { PlanStep } from '@/plans/data/planDocument';
@@ -15,11 +15,13 @@ import { usePlanText, useTint } from '../planLook';
 import { layout, PlanEyebrow } from '../planParts';
 import { PlanStepRow } from './PlanStepRow';
 
-export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: PlanStep[] }) {
+type Props = { ref: Ref<View>; card: PlanCardSession; steps: PlanStep[] };
+
+export function PlanStepList({ ref, card, steps }: Props) {
   const { formatNumber } = useLocalization();
   const groups = planStepGroups(steps);
   return (
-    <View style={styles.list}>
+    <View ref={ref} style={styles.list}>
       {steps.map((step, index) => {
         const group = groups.find(({ startIndex }) => startIndex === index);
         const needed = neededNumbers(step, steps);

@@ -26,11 +26,8 @@ type Decisions = Record<string, unknown>;
 const storedDecisions = deviceRecords('marrowtide:heldMedia:', { days: 365 });
 
 type Gate = {
-  /**
-   * Whether texts by others may have affected what the assistant has written. "earlier" if they aren't in the messages
-   * that it answers. Undefined until that is known.
-   */
-  isBlocking?: boolean | 'earlier';
+  /** Whether texts by others may have affected what the assistant has written. Undefined until that is known. */
+  isBlocking?: boolean;
   /** Undefined until the stored decisions have been read. */
   decisions?: Decisions;
   allow: (sites: string[]) => Promise<void>;
