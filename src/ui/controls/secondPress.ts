@@ -6,7 +6,7 @@ import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 // press that. So a button ignores a quick second press at the same place, if it has appeared, moved or changed since
 // the first.
 
-/** The name of all buttons that remove their item from a list. */
+/** Used instead of the labels "Remove a" and "Remove b", because these buttons do the same in a list. */
 export const REMOVES_ITEM = 'removes item';
 
 const DOUBLE_PRESS_MS = 800;

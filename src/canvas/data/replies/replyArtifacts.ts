@@ -11,7 +11,7 @@ import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const MIN_CODE_LENGTH = 8;
-/** If a reply has this much prose, and more prose than code, all of it becomes the document. */
+/** A reply with this much prose, and with more prose than code, counts as mostly prose. */
 const MIN_PROSE_LENGTH = 400;
 /** A shorter text before some code only introduces it, such as "Here is a script that renames your photos:". */
 const MIN_LEAD_LENGTH = 120;
