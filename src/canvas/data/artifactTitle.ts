@@ -2,8 +2,7 @@ import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { markdownParser } from '@/markdown/data/markdownParser';
 import { type ArtifactType, detectArtifactType } from './artifactType';
-import type { ExtractedCode } from './extractCode';
-import { withoutCode } from './replies/canvasIntent';
+import { type ExtractedCode, withoutCode } from './extractCode';
 
 const MERMAID_DIAGRAM_TITLES = new Map([
   ['graph', 'Flowchart'],

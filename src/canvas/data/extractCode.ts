@@ -13,6 +13,12 @@ export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   return best.code ? best : null;
 }
 
+/** In code, a comment such as "# Web server" looks like a heading. */
+export function withoutCode(text: string) {
+  const blocks = extractMarkdownFencedCodeBlocks(text).filter(({ language }) => isCodeLanguage(language));
+  return blocks.reduceRight((rest, { start, end }) => rest.slice(0, start) + rest.slice(end), text);
+}
+
 /** Returns the content of a text that is a single fence, which may contain others. */
 export function unwrapMarkdownFence(text: string): string | null {
   const [opening = '', fence = ''] = /^(`{3,})(?:markdown|md|text)?[^\S\n]*\n/i.exec(text) ?? [];

@@ -617,6 +617,20 @@ describe('replies', () => {
     expect([codes(), state().reviewSuggestions.a]).toEqual([['1'], undefined]);
   });
 
+  test('of two suggested edits, only the one that was accepted on another device disappears here', async () => {
+    const document = { ...tab('a', 'one\ntwo'), given: 'x' };
+    await openChatWith(document);
+    send();
+    reply('[CANVAS_PATCH]\n@@ -1,1 +1,1 @@\n-one\n+1\n[/CANVAS_PATCH]');
+    reply('[CANVAS_PATCH]\n@@ -2,1 +2,1 @@\n-two\n+2\n[/CANVAS_PATCH]');
+    expect(state().reviewSuggestions.a?.newCode).toBe('1\n2');
+    await saveElsewhere({ ...document, code: 'one\n2', handledEdit: state().reviewSuggestions.a?.edit });
+    await canvas.refresh();
+    expect(codes()).toEqual(['one\n2']);
+    acceptReviewSuggestion(canvas, 'a');
+    expect(codes()).toEqual(['1\n2']);
+  });
+
   test('a document of which the model only saw excerpts isn’t replaced without the user’s consent', async () => {
     await openChatWith(tab('a', 'A line.\n'.repeat(4000)));
     for (const otherContextHeavy of [true, false]) {

@@ -1,5 +1,10 @@
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
-import { type CanvasReviewSuggestion, editsOf, type FailedEdit } from '@/canvas/data/edits/canvasUpdate';
+import {
+  type CanvasReviewSuggestion,
+  editsOf,
+  type FailedEdit,
+  withoutLatest,
+} from '@/canvas/data/edits/canvasUpdate';
 import {
   applyCanvasRuntimeCodeUpdate,
   type CanvasCodeUpdateMeta,
@@ -141,12 +146,11 @@ export function createCanvasController() {
     },
     /** Removes what deleted replies have suggested: their next version would be added to it. */
     withdrawSuggestions(replyIds: string[]) {
-      for (const [tabId, latest] of Object.entries(state.snapshot().reviewSuggestions)) {
-        let left = latest;
-        // The id of a plan's step contains its reply's id.
-        while (left?.edit && replyIds.some((id) => left?.sourceMessageId?.includes(id))) left = left.earlier;
-        if (left !== latest) setSuggestion(tabId, left);
-      }
+      // The id of a plan's step contains its reply's id. Delivered documents have no `edit`, and stay.
+      const isDeleted = ({ edit, sourceMessageId }: CanvasReviewSuggestion) =>
+        edit !== undefined && replyIds.some((id) => sourceMessageId?.includes(id));
+      for (const [tabId, suggestion] of Object.entries(state.snapshot().reviewSuggestions))
+        setSuggestion(tabId, withoutLatest(suggestion, isDeleted));
     },
 
     setDefaultContextIds: (defaultContextIds: ContextId[]) => change({ defaultContextIds }),

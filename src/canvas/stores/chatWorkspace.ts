@@ -1,4 +1,8 @@
-import type { CanvasReviewSuggestion, FailedEdit } from '@/canvas/data/edits/canvasUpdate';
+import {
+  type CanvasReviewSuggestion,
+  type FailedEdit,
+  withoutLatest,
+} from '@/canvas/data/edits/canvasUpdate';
 import { clearCanvasRuntimeSnapshot, setCanvasRuntimeSnapshot } from '@/canvas/data/edits/editRuntime';
 import {
   type CanvasAction,
@@ -6,7 +10,7 @@ import {
   canvasReducer,
   emptyCanvasState,
 } from '@/canvas/data/workspace/canvasReducer';
-import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
+import { type CanvasTab, hasHandled } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
 import { findLostTexts } from '@/canvas/data/workspace/compareWorkspaces';
 import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
@@ -114,14 +118,15 @@ export function createChatWorkspace() {
   /** For texts that this would lose, the sync has already queued versions. */
   function setWorkspace(next: CanvasWorkspace) {
     void storePictures(next);
-    const handledBefore = workspace().tabs.map(({ handledEdit }) => handledEdit);
+    const before = workspace().tabs;
     apply({ type: 'SET_WORKSPACE', workspace: next }, { skipsVersions: true });
-    // Removes the suggestions that were accepted or rejected on another device.
+    // Removes the suggested edits that were accepted or rejected on another device.
     const reviewSuggestions = { ...state.snapshot().reviewSuggestions };
-    for (const { id, handledEdit } of next.tabs) {
-      const wasHandledElsewhere = handledEdit && !handledBefore.includes(handledEdit);
-      if (wasHandledElsewhere && reviewSuggestions[id]?.edit === handledEdit) delete reviewSuggestions[id];
-    }
+    for (const tab of next.tabs)
+      reviewSuggestions[tab.id] = withoutLatest(
+        reviewSuggestions[tab.id],
+        ({ edit }) => hasHandled(tab, edit) && !before.some((old) => hasHandled(old, edit)),
+      );
     change({ reviewSuggestions });
   }
 

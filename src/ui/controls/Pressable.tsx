@@ -14,7 +14,7 @@ import { ignoreNextClick } from './ignoreNextClick';
 import { usePlatformPress } from './platformPress';
 import type { PressRole } from './platformPress.types';
 import { usePressWithText } from './pressWithText';
-import { forgetLastPress, useSecondPress } from './secondPress';
+import { forgetLastPress, REMOVES_ITEM, useSecondPress } from './secondPress';
 
 /** Differ between platforms, so `Pressable` sets them. Use `selected`, `busy` and `expanded` instead. */
 type PlatformProps =
@@ -82,7 +82,7 @@ export function Pressable({
   const colors = useColorsAnywhere();
   // A switch does the same at each press, even if its label names its state.
   const name = role === 'switch' ? undefined : rest.accessibilityLabel;
-  const isSecondPress = useSecondPress(removesItem ? 'removes item' : name, expanded, switchesBack);
+  const isSecondPress = useSecondPress(removesItem ? REMOVES_ITEM : name, expanded, switchesBack);
   const pressWithText = usePressWithText(onPress, usesTypedText === 'keeps focus');
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };

@@ -71,11 +71,19 @@ test('a control responds to quick presses until it does something else', async (
   expect(pressed).toEqual(['Next', 'Next', 'Next', 'Publish']);
 });
 
-test('when a button in a list disappears, the next one soon responds in its place', async () => {
+test.each([
+  ['name', (name: string) => name],
+  ['position', (_: string, index: number) => index],
+])('in a list by %s, a double press removes one item, and the next one soon responds', async (_, keyOf) => {
   const files = (...names: string[]) => (
     <View>
-      {names.map((name) => (
-        <Button key={name} removesItem label={`Remove ${name}`} onPress={() => pressed.push(name)} />
+      {names.map((name, index) => (
+        <Button
+          key={keyOf(name, index)}
+          removesItem
+          label={`Remove ${name}`}
+          onPress={() => pressed.push(name)}
+        />
       ))}
     </View>
   );

@@ -6,6 +6,9 @@ import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 // press that. So a button ignores a quick second press at the same place, if it has appeared, moved or changed since
 // the first.
 
+/** Used instead of the labels "Remove a" and "Remove b", because these buttons do the same in a list. */
+export const REMOVES_ITEM = 'removes item';
+
 const DOUBLE_PRESS_MS = 800;
 /**
  * In a list whose items disappear when pressed, the user may soon want to press the next one. A button such as "Mute",
@@ -64,7 +67,8 @@ export function useSecondPress(name?: string, expanded?: boolean, switchesBack?:
 
 function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
-  if (doesTheSame && press.id === earlier.id) return false;
+  // In a list whose rows are known by their position, the same button then belongs to the next item.
+  if (doesTheSame && press.id === earlier.id && press.name !== REMOVES_ITEM) return false;
   // After "Delete" in a list, the next item's "Delete" moves up, which was there before the first press. A button that
   // appeared later may be in a form that was just emptied.
   const isNextListItem = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;

@@ -70,11 +70,10 @@ export function ColorsEditor(props: KitEditorProps) {
         />
         {canManage ? (
           <IconButton
-            // A new button for each colour: otherwise a double press would remove two.
-            key={value}
             icon={Trash}
             color="destructive"
             label={editorText('removeSeries', { count })}
+            removesItem
             haptic="selection"
             onPress={() => setColor(at)}
           />

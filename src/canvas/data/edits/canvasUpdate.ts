@@ -69,6 +69,13 @@ export type CanvasReviewSuggestion = {
   createdAt: string;
 };
 
+/** Returns what is left of a suggestion after its latest edits are removed, as long as these match. */
+export const withoutLatest = (
+  suggestion: CanvasReviewSuggestion | undefined,
+  matches: (latest: CanvasReviewSuggestion) => boolean | undefined,
+): CanvasReviewSuggestion | undefined =>
+  suggestion && matches(suggestion) ? withoutLatest(suggestion.earlier, matches) : suggestion;
+
 /** Returns the digests of all edits in a suggestion, with the last one first. */
 export const editsOf = (suggestion?: CanvasReviewSuggestion): string[] =>
   suggestion ? [...(suggestion.edit ? [suggestion.edit] : []), ...editsOf(suggestion.earlier)] : [];

@@ -1,5 +1,4 @@
-import { isCodeLanguage } from '../artifactType';
-import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
+import { withoutCode } from '../extractCode';
 
 // Follows a verb, as in "Put this table in the canvas".
 const INTO_CANVAS = String.raw`\b[^.?!]{0,40}\b(?:in|to)\s+(?:the\s+)?canvas\b`;
@@ -24,12 +23,6 @@ const MARKDOWN_STRUCTURES = [
 ];
 
 const isStructured = (text: string) => MARKDOWN_STRUCTURES.some((structure) => structure.test(text));
-
-/** In code, a comment such as "# Web server" looks like a heading. */
-export function withoutCode(reply: string) {
-  const code = extractMarkdownFencedCodeBlocks(reply).filter(({ language }) => isCodeLanguage(language));
-  return code.reduceRight((text, { start, end }) => text.slice(0, start) + text.slice(end), reply);
-}
 
 export function detectUserCanvasIntent(prompt: string, reply: string): boolean {
   const prose = prompt.replace(/```[\s\S]*?```/g, ' ').replace(/`[^`]*`/g, ' ');

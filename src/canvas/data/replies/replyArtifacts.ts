@@ -3,15 +3,18 @@ import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
 import { mayContainPlan } from '@/plans/data/planMarkers';
 import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
 import { isRenderableArtifactType } from '../artifactType';
-import { type ExtractedCode, extractCodeFromMarkdown } from '../extractCode';
+import { type ExtractedCode, extractCodeFromMarkdown, withoutCode } from '../extractCode';
+import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { detectUserCanvasIntent } from './canvasIntent';
 import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const MIN_CODE_LENGTH = 8;
-/** If a reply has this much prose, and more prose than code, all of it becomes the document. */
+/** A reply with this much prose, and with more prose than code, counts as mostly prose. */
 const MIN_PROSE_LENGTH = 400;
+/** A shorter text before some code only introduces it, such as "Here is a script that renames your photos:". */
+const MIN_LEAD_LENGTH = 120;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 
@@ -35,12 +38,16 @@ function describeProse(reply: string): Content {
   return { type: 'markdown', title: extractArtifactTitle(undefined, code, 'markdown'), code };
 }
 
-/** Matches the first or last line of a code block. */
-const FENCE = /^[ \t]*(?:```|~~~)/gm;
-
 function isMostlyProse(reply: string, { code }: ExtractedCode) {
   const proseLength = reply.trim().length - code.length;
   return proseLength > code.length && proseLength >= MIN_PROSE_LENGTH;
+}
+
+/** Whether the code is only an example or a command in a longer text. What follows a script usually explains it. */
+function isPartOfProse(reply: string, fenced: ExtractedCode) {
+  const block = extractMarkdownFencedCodeBlocks(reply).find(({ code }) => code === fenced.code);
+  const lead = withoutCode(reply.slice(0, block?.start)).trim();
+  return isMostlyProse(reply, fenced) && lead.length > Math.max(fenced.code.length, MIN_LEAD_LENGTH);
 }
 
 /** Returns the document in a reply's text, for a press on the reply. */
@@ -83,16 +90,14 @@ export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null 
   const fenced = extractCodeFromMarkdown(response);
   if (!fenced && hasFiles) return null;
   const code = fenced && describeCode(fenced);
-  // With several blocks, the code may be a small part of the text, such as a command in a tutorial. But in code mode, the
-  // user wants the code, and a page or diagram is what they asked for, however long its explanation is.
+  // In code mode, the user wants the code, and a page or diagram is what they asked for, however much text there is.
   const mayBePartOfText =
     code &&
     code.type !== 'markdown' &&
     !isRenderableArtifactType(code.type) &&
     aiMode !== 'code' &&
-    !hasFiles &&
-    (response.match(FENCE) ?? []).length > 2;
-  const isPartOfText = mayBePartOfText && isMostlyProse(response, fenced);
+    !hasFiles;
+  const isPartOfText = mayBePartOfText && isPartOfProse(response, fenced);
   const content = code && !isPartOfText ? code : describeProse(response);
   return content.code && (isAskedFor || isRenderableArtifactType(content.type))
     ? toArtifact(id, content)

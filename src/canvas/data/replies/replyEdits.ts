@@ -11,6 +11,7 @@ import {
   type CanvasUpdateResult,
   type FailedEdit,
   isWholeText,
+  withoutLatest,
 } from '../edits/canvasUpdate';
 import { digestOfEdits, extractSummary, findEditBlocks, hasCanvasUpdate } from '../edits/editMarkers';
 import { recordCanvasEditRuntimeResult, sentTab } from '../edits/editRuntime';
@@ -239,8 +240,8 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
  * a conflict, or if nothing is left.
  */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
-  let suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
-  while (suggestion?.mayBeIncomplete) suggestion = suggestion.earlier;
+  const latest = canvas.state.snapshot().reviewSuggestions[tab.id];
+  const suggestion = withoutLatest(latest, ({ mayBeIncomplete }) => mayBeIncomplete);
   if (!suggestion) return null;
   const { status, code } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, tab.code);
   return status === 'conflict' ? null : { ...suggestion, baseCode: tab.code, newCode: code };

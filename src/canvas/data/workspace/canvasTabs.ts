@@ -32,7 +32,7 @@ export type CanvasArtifact = {
   given?: string;
   /** The digest of the assistant's last edit that was applied or rejected here. */
   handledEdit?: string;
-  /** The digests of all such edits. Older versions of the app only know the last one. */
+  /** The digests of the latest such edits, the last one first. Older versions of the app only know `handledEdit`. */
   handledEdits?: string[];
   /**
    * Set if the whole text was rewritten or restored since its delivery: true while the canvas shows a notice about it,
@@ -50,12 +50,18 @@ export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !==
 
 export const isChangedSinceDelivery = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
-/** Returns the fields that remember the edits handled so far, and these. The last one comes first in `edits`. */
-export const withHandled = ({ handledEdits = [] }: CanvasTab, edits: string[]) =>
-  edits.length > 0 ? { handledEdit: edits[0], handledEdits: [...edits, ...handledEdits] } : {};
+const MAX_HANDLED_EDITS = 30;
 
-export const hasHandled = ({ handledEdit, handledEdits }: CanvasTab, edit: string) =>
-  handledEdit === edit || handledEdits?.includes(edit) === true;
+/** Returns the fields that remember these edits and those handled before. The last one comes first in `edits`. */
+export function withHandled({ handledEdit, handledEdits = [] }: CanvasTab, edits: string[]) {
+  const all = new Set([...edits, ...(handledEdit ? [handledEdit] : []), ...handledEdits]);
+  return edits.length > 0
+    ? { handledEdit: edits[0], handledEdits: [...all].slice(0, MAX_HANDLED_EDITS) }
+    : {};
+}
+
+export const hasHandled = ({ handledEdit, handledEdits = [] }: CanvasTab, edit?: string) =>
+  edit !== undefined && [handledEdit, ...handledEdits].includes(edit);
 
 export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
 
