@@ -52,24 +52,16 @@ test('Enter adds a line to a message', async ({ page, open }) => {
   await expect(composerField(page)).toHaveValue('one\ntwo');
 });
 
-test('"@" alone stays unless something is chosen, and deleting what follows opens nothing', async ({
-  page,
-  open,
-}) => {
+test('"@" only opens the tools, again and again, and isn’t left in the message', async ({ page, open }) => {
   await open('/', { contexts: true });
   const field = composerField(page);
   await field.tap();
-  await page.keyboard.type('At 5 @');
+  await page.keyboard.type('Ask @');
   await toolsSheet(page).getByRole('button', { name: 'Done' }).tap();
   await expect(toolsSheet(page)).toBeHidden();
-  await expect(field).toHaveValue('At 5 @');
-  await field.tap();
-  await page.keyboard.type('x');
-  await page.keyboard.press('Backspace');
-  await expect(field).toHaveValue('At 5 @');
-  await expect(toolsSheet(page)).toBeHidden();
+  await expect(field).toHaveValue('Ask ');
 
-  await field.fill('');
+  await field.tap();
   await page.keyboard.type('@');
   await topButton(page, 'Back').tap();
   await toolsSheet(page).getByRole('button', { name: /^Mode/ }).tap();
@@ -77,7 +69,7 @@ test('"@" alone stays unless something is chosen, and deleting what follows open
     .getByRole('button', { name: /^Image/ })
     .tap();
   await expect(toolsSheet(page)).toBeHidden();
-  await expect(field).toHaveValue('');
+  await expect(field).toHaveValue('Ask ');
 });
 
 test('a tap beside the list of chats closes it, and doesn’t reach the field below', async ({

@@ -51,9 +51,9 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   fireEvent(await findComposer(), 'paste', device.clipboard.text);
   await see(Platform.OS === 'ios' ? /^pasted-image-.*\.jpg$/ : /^pasted-image-.*\.png$/);
 
-  fireEvent.changeText(await findComposer(), 'At 5 @');
+  fireEvent.changeText(await findComposer(), 'Ask @');
   await press('Done');
-  await expectText(/^At 5 @$/);
+  await expectText(/^Ask $/);
   fireEvent.changeText(await findComposer(), '');
   fireEvent.changeText(await findComposer(), 'Here @');
   await press('Boat papers', 'checkbox');

@@ -6,20 +6,18 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
  * Opens the tools after "@" or "/". In browsers, what the user types next is a search there. If they close the tools
- * without a choice, the composer gets it as text: "@ann".
+ * without a choice, the composer gets it as text: "@ann". The letter alone was only meant for the tools.
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
   const { textInOtherField } = chat.draft.snapshot();
-  // A letter alone was only meant for the tools. But "5 @ home" can't be typed in another way.
-  const alone = letter === '@' && chat.draft.text().trim() ? letter : '';
-  let typed: string = alone;
+  let typed = '';
   openSheet(chat, 'toolsSearch', '');
   openSheet(chat, 'tools', page);
   const stopTaking = collectTyping((search) => {
-    typed = search ? letter + search : alone;
+    typed = search && letter + search;
     // Store the search with the draft, so that it survives a restart.
-    chat.draft.storeTextInOtherField(joinTexts(textInOtherField, search && typed));
+    chat.draft.storeTextInOtherField(joinTexts(textInOtherField, typed));
     openSheet(chat, 'toolsSearch', search);
   });
   const stopWatching = chat.sheets.subscribe(() => {
