@@ -60,10 +60,12 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
     if (runState !== 'completed') return;
     steps.current?.measureInWindow((_x, top, _width, height) => {
       // The composer covers the end of the screen. In browsers, all sizes are 0 while another screen covers the chat.
-      const seesResult = height > 0 && top + height < 0.75 * Dimensions.get('window').height;
+      const isVisible = height > 0 && top + height < 0.75 * Dimensions.get('window').height;
+      // An open canvas covers everything, such as the document of the last step.
+      const seesResult = isVisible && !canvas?.state.snapshot().workspace.isOpen;
       if (top >= 0 && !seesResult) setStaysBelow(false);
     });
-  }, [runState]);
+  }, [runState, canvas]);
   const isResultAboveSteps = runState === 'completed' && !isStreaming && !staysBelow;
   const [isResultCollapsed, setResultCollapsed] = useState(false);
   const count = plan.steps.length;
