@@ -123,12 +123,20 @@ type BlockedMediaRowProps = {
 };
 
 /** Names the sites of blocked media, and loads them when pressed. */
-export function BlockedMediaRow({ urls, pictures = urls, confirm = (load) => load() }: BlockedMediaRowProps) {
+export function BlockedMediaRow({ urls, pictures = urls, confirm }: BlockedMediaRowProps) {
   const { blockedUrls, isReading, allow } = useBlockedMedia(urls);
   const { text } = useCopy(getChatSecondaryCopy);
   if (isReading || blockedUrls.length === 0) return null;
   const siteNames = sitesOf(blockedUrls).join(', ');
   const hasPicture = blockedUrls.some((address) => pictures.includes(address));
   const name = hasPicture ? text('media.imageFrom', { domain: siteNames }) : siteNames;
-  return <SiteRow name={name} endIcon={Download} role="button" onPress={() => confirm(() => void allow())} />;
+  const load = () => void allow();
+  return (
+    <SiteRow
+      name={name}
+      endIcon={Download}
+      role="button"
+      onPress={() => (confirm ? confirm(load) : load())}
+    />
+  );
 }
