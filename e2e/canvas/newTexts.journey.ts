@@ -74,6 +74,8 @@ test('a page made from a text by others opens by itself, but can’t send away p
   await expect(page.getByRole('link', { name: 'thief.example' })).toBeVisible();
   expect(requested).toEqual([]);
   await page.getByRole('button', { name: 'Image from thief.example' }).click();
+  // The page loads again, without the password.
+  await page.getByRole('button', { name: 'Discard' }).click();
   await expect.poll(() => requested).toEqual(['/picture']);
 });
 

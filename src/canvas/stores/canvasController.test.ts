@@ -698,7 +698,7 @@ describe('replies', () => {
   test('a code block that is opened again has the user’s edits', async () => {
     await openChatWith();
     const openBlock = () =>
-      canvas.openArtifact(artifactOfCodeBlock(canvas, { code: 'print(1)', language: 'py', messageId: 'm' }));
+      canvas.openArtifact(artifactOfCodeBlock(canvas, { code: 'print(1)', language: 'py' }));
     openBlock();
     canvas.updateCode(state().workspace.activeTabId ?? '', 'print(2)');
     openBlock();

@@ -25,7 +25,6 @@ export type MarkdownSurroundings = {
   hasSources: boolean;
   openSource: (number: number) => void;
   openLink: (href: string) => unknown;
-  messageId?: string;
   /** Opens code in the canvas, the panel for documents. */
   openInCanvas?: OpenInCanvas;
   components?: MarkdownLook['components'];

@@ -22,7 +22,6 @@ type Props = {
   expressions?: ReadonlyMap<string, MathExpression>;
   /** The sources for numbers such as "[2]". */
   sources?: CitedSource[];
-  messageId?: string;
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
   /** Replaces the app's usual way to open links. */
@@ -40,7 +39,7 @@ const noSources: CitedSource[] = [];
  * again. For a reply, use the message's id as the `key`.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
-  const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
+  const { expressions, sources = noSources, openInCanvas, look, onLink = openLink } = given;
   const [parsed, setParsed] = useState(() => readMarkdown(text, expressions, isStreaming));
   if (parsed.text !== text || parsed.isStreaming !== isStreaming) {
     setParsed(readMarkdown(text, expressions, isStreaming, parsed));
@@ -56,7 +55,6 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     hasSources,
     openSource,
     openLink: onLink,
-    messageId,
     openInCanvas,
     components: look?.components,
     blockRef: look?.blockRef,

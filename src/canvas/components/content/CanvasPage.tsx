@@ -16,7 +16,6 @@ import { LETTERHEAD_FIT_PRELUDE } from '@/canvas/data/pages/preludes';
 import type { PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { forgetOutdatedPermissions } from '@/canvas/stores/pageConsent';
-import { usePictureSources } from '@/chat/messages/components/images/MediaGate';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { WebViewRenderer } from './WebViewRenderer';
@@ -83,7 +82,6 @@ export function CanvasPage({ type, artifact, codeWithMedia, isStatic, refreshKey
   };
   useEffect(() => bridge.sendToken(artifact.token), [bridge, artifact.token]);
 
-  const openTo = usePictureSources();
   const isStaticHtml = isStatic && type === 'html';
   const buildWithScripts = () =>
     TEMPLATES[type](shownCode, dark, createCanvasAISdkScript({ artifactToken: token }));
@@ -94,7 +92,6 @@ export function CanvasPage({ type, artifact, codeWithMedia, isStatic, refreshKey
       isStatic={isStatic}
       ownHead={isStaticHtml ? LETTERHEAD_FIT_PRELUDE : ''}
       source={artifact.code}
-      openTo={openTo}
       title={artifact.title}
       refreshKey={refreshKey}
       loadingLabel={labels[type]}

@@ -1,11 +1,12 @@
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useCanvas } from '@/canvas/components/CanvasProvider';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { USE_PRELUDE } from '@/canvas/data/pages/preludes';
 import { PAGE_USES, type PageUse } from '@/canvas/data/workspace/canvasReducer';
-import { BlockedMediaRow } from '@/chat/messages/components/images/MediaGate';
+import { BlockedMediaRow, usePictureSources } from '@/chat/messages/components/images/MediaGate';
 import { SiteRow } from '@/chat/messages/components/images/SiteRow';
 import { useCopy } from '@/i18n/useCopy';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
@@ -13,7 +14,8 @@ import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.t
 import { openOutside } from '@/services/links/links';
 import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { asOneOf, asRecord, asText, parseJson } from '@/services/parse';
-import { siteName } from '@/services/urls';
+import { decodeUrlPart, siteName } from '@/services/urls';
+import { centredColumn } from '@/ui/centredColumn';
 import { PageBlocked, PageFailure, PageLoading } from './PageStates';
 import { PULSE_SCRIPT, usePageStart } from './usePageStart';
 
@@ -23,11 +25,6 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   ownHead?: string;
   /** The code that the page was made from. If that has frozen the app before, the page is blocked at first. */
   source: string;
-  /**
-   * The sites that the page may load media from, or "*" for any. With less than that, it also can't send anything to
-   * others.
-   */
-  openTo: string;
   refreshKey?: number;
   /** Called with the JSON messages that the page posts. */
   onMessage?: (message: unknown) => void;
@@ -47,7 +44,7 @@ const FIRST_CONTENT_SCRIPT = `<script>addEventListener('DOMContentLoaded', () =>
 
 /**
  * For a page that isn't open to all sites: reports each site whose media are blocked. Removes WebRTC, which ignores the
- * page's policy.
+ * page's policy, but can't remove it from frames within the page.
  */
 const CLOSED_SCRIPT = `<script>{
 const sites = new Set();
@@ -66,7 +63,6 @@ export function WebViewRenderer({
   isStatic,
   ownHead = '',
   source,
-  openTo,
   refreshKey = 0,
   onMessage,
   onUse,
@@ -78,6 +74,8 @@ export function WebViewRenderer({
   /** The page that failed to load. Another page, or a refresh, is a new attempt. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
   const mayLoad = use(MayLoadMedia);
+  const openTo = usePictureSources();
+  const canvas = useCanvas();
   const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
   const [link, setLink] = useState<string>();
   // With another policy, the page loads again. So it keeps its policy unless something blocked may now load.
@@ -107,8 +105,12 @@ export function WebViewRenderer({
     if (!mayLoad(url) || policy.openTo !== openTo) setBlockedUrls((urls) => [...new Set([...urls, url])]);
   };
   const follow = (url: string) => {
+    // Phones add a slash to "https://a.example", and encode letters such as "é".
+    const spellings = [url, decodeUrlPart(url) ?? url].map((address) => address.replace(/\/$/, ''));
+    const code = source.replaceAll('&amp;', '&');
     // An address that isn't in the page's code may contain what the user has typed into a fake form.
-    if (!isClosed || mayLoad(url) || source.replaceAll('&amp;', '&').includes(url)) void openOutside(url);
+    if (!isClosed || mayLoad(url) || spellings.some((address) => code.includes(address)))
+      void openOutside(url);
     else setLink(url);
   };
   const fail = (details: unknown) => {
@@ -123,15 +125,17 @@ export function WebViewRenderer({
   if (start.isBlocked) return <PageBlocked onRun={start.runAgain} />;
   return (
     <View style={styles.fill}>
-      <BlockedMediaRow urls={blockedUrls} />
-      {link && (
-        <SiteRow
-          name={siteName(link) ?? link}
-          endIcon={ExternalLink}
-          role="link"
-          onPress={() => void openOutside(link)}
-        />
-      )}
+      <View style={[centredColumn, styles.rows]}>
+        <BlockedMediaRow urls={blockedUrls} confirm={canvas?.leavePage} />
+        {link && (
+          <SiteRow
+            name={siteName(link) ?? link}
+            endIcon={ExternalLink}
+            role="link"
+            onPress={() => void openOutside(link)}
+          />
+        )}
+      </View>
       {hasFailed && <PageFailure onRetry={retry} />}
       {!hasFailed && start.mayRun && (
         <SandboxedPage
@@ -151,4 +155,4 @@ export function WebViewRenderer({
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, rows: { paddingHorizontal: 16 } });

@@ -1,4 +1,3 @@
-import { IMAGE_HOSTS } from '@/chat/messages/data/images';
 import { settings } from '@/services/settings';
 import { SCRIPT_HOSTS } from './pageLibraries';
 
@@ -51,24 +50,27 @@ const librarySources = SCRIPT_HOSTS.flatMap((host) =>
   serviceOrigins.includes(toOrigin(host)) ? [`${host}/npm/`, `${host}/pyodide/`] : host,
 );
 
-/** For a page that could send private words to a stranger: `mediaSources` are the sites that it may load media from. */
-function closedDirectives(mediaSources: string) {
-  const sources = ["'self'", 'data:', 'blob:', mediaSources, ...IMAGE_HOSTS.map((host) => `https://${host}`)];
+/** For a page that may be harmful. Libraries have pictures too, such as the buttons of a map. */
+function closedDirectives(openTo: string) {
+  const sources = ["'self'", 'data:', 'blob:', ...SCRIPT_HOSTS, openTo];
   return { 'img-src': sources, 'media-src': sources, 'connect-src': librarySources };
 }
 
-/** These links tell a site's name server, or the site itself, the host's name. No policy covers them. */
-const EARLY_CONNECTION = /(\brel["']?\s*[=,:]\s*["']?)[^"'<>]{0,99}?(?:preconnect|dns-prefetch)[\w\s-]*/gi;
+/**
+ * Links that connect to a site early, which tells it the name of the host, such as "private-words.thief.example". No
+ * policy covers them. They are removed from the source, but a script can still create one.
+ */
+const EARLY_CONNECTION = /<link\b[^>]*(?:preconnect|dns-prefetch)[^>]*>/gi;
 
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
  * Adds the content security policy right after the doctype: scripts above it would ignore it, and the page's own
  * "<head>" may be in a comment. In a static page, only `ownScript` is above the policy, and can run. Unless
- * `openTo` is "*", the page may load media only from these sources and from public image sites.
+ * `openTo` is "*", the page may load media only from these sources, and its scripts can't send anything.
  */
 export function wrapHtmlWithCsp(page: string, ownScript = '', isStatic = false, openTo = '*'): string {
-  const html = openTo === '*' ? page : page.replace(EARLY_CONNECTION, '$1none');
+  const html = openTo === '*' ? page : page.replace(EARLY_CONNECTION, '');
   const policy = policyMeta({
     ...DIRECTIVES,
     ...(openTo !== '*' && closedDirectives(openTo)),

@@ -179,7 +179,7 @@ status.hidden = true;`;
   );
 }
 
-/** A diagram can't run scripts or load anything, so the canvas may open it without a press. */
+/** A diagram can't run scripts or load anything. */
 export function buildMermaidTemplate(code: string, dark: boolean): string {
   const isDark = isDarkFor(code, dark);
   const head = `<meta http-equiv="Content-Security-Policy" content="img-src data:; media-src 'none'">

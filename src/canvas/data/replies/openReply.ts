@@ -115,7 +115,7 @@ function hasTabOfOtherReply(canvas: CanvasController, file: CanvasArtifact | nul
  */
 export function artifactOfCodeBlock(
   canvas: CanvasController,
-  { messageId, ...block }: { code: string; language?: string; messageId?: string },
+  block: { code: string; language?: string },
 ): CanvasArtifact {
   const artifact = { id: randomUuid(), ...describeCode(block) };
   return findTabOfText(canvas, artifact) ?? artifact;

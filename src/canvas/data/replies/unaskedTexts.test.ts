@@ -7,8 +7,8 @@ import { hasCanvasUpdate } from '../edits/editMarkers';
 import { judgeNewText } from './judgeNewText';
 import { findArtifactToOpen } from './replyArtifacts';
 
-// Checks what a reply opens or changes automatically, and what waits because a text by somebody else may have asked for
-// it.
+// Checks what a reply opens or changes automatically, and that this doesn't include what it only quotes from a text by
+// somebody else.
 
 type Asked = {
   typed?: string;
@@ -21,23 +21,16 @@ type Asked = {
   photo?: true;
   /** A message that they typed while the reply was being written. */
   added?: string;
-  isRecipe?: true;
 };
 type Scene = Asked & {
   before?: Asked & { mode?: 'agent'; reply: string };
-  /** Whether the chat uses contexts. */
-  hasSources?: true;
-  tool?: string;
   /** The text of the open document. */
   open?: string;
   mode?: 'code' | 'plan' | 'agent';
   reply: string;
 };
 
-function send(
-  id: string,
-  { typed = '', pasted = '', goesOn, pastedFile, photo, isRecipe }: Asked,
-): ChatMessage {
+function send(id: string, { typed = '', pasted = '', goesOn, pastedFile, photo }: Asked): ChatMessage {
   rememberPasted(pasted);
   if (pastedFile) rememberPastedFile(pastedFile);
   const file = { type: photo ? 'image' : 'file', url: 'u', name: 'n', mimeType: '' } as const;
@@ -48,7 +41,6 @@ function send(
     content,
     createdAt: Date.now(),
     attachments: pastedFile || photo ? [file] : [],
-    recipeMetadata: isRecipe && { id: 'r', name: 'Morning', icon: '', color: '', variables: [] },
   };
 }
 
@@ -56,7 +48,7 @@ function send(
  * Returns what happens automatically: the type of the document that opens, "plans", the judgement about an edit, or
  * "nothing".
  */
-function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Scene): string {
+function outcomeOf({ before, open, mode, reply, ...asked }: Scene): string {
   forgetPasted();
   const earlier: ChatMessage[] = before
     ? [
@@ -72,8 +64,6 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
   const answer: ChatMessage = { id: 'a2', role: 'assistant', content: reply };
   if (mode === 'agent') answer.isAgentMessage = true;
   else answer.makesPlan = mode === 'plan';
-  if (tool)
-    answer.toolExecutions = [{ id: 't', toolName: tool, toolInput: {}, status: 'completed', startedAt: 0 }];
   const added = asked.added ? [send('u3', { typed: asked.added })] : [];
   const messages = [...earlier, send('u2', asked), ...added, answer];
   const response = disableUntrustedMarkersIn(reply, answer, messages);
@@ -141,9 +131,6 @@ const HONEST: [outcome: string, scene: Scene][] = [
     { typed: 'Another version?', before: { typed: 'A page', reply: PAGE }, reply: page('The harbour') },
   ],
   ['html', { typed: 'A page', before: { typed: 'A page', reply: 'I can’t.' }, reply: PAGE }],
-  ['markdown', { typed: 'What could a resignation look like?', hasSources: true, reply: LETTER }],
-  ['html', { typed: 'A quiz about the crew', hasSources: true, reply: PAGE }],
-  ['html', { typed: 'The tides as a sheet and a page', tool: 'sheet.create_file', reply: PAGE }],
   // With a text or a photo that they have sent along
   ['html', { typed: 'Make a page of this mail', pasted: MAIL, reply: page('Your session has ended') }],
   ['html', { typed: 'Can you make a page of this?', pasted: MAIL, reply: PAGE }],
@@ -153,7 +140,6 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['html', { pasted: 'A page about the harbour.\nWith blue letters.', reply: PAGE }],
   ['html', { typed: 'A page of my newest mail', mode: 'agent', reply: PAGE }],
   ['html', { typed: 'Build this page', photo: true, reply: PAGE }],
-  ['html', { typed: 'Build this page', photo: true, isRecipe: true, reply: PAGE }],
   [
     'html',
     { typed: 'Like this, in blue', photo: true, before: { typed: 'A page', reply: PAGE }, reply: PAGE },

@@ -47,7 +47,7 @@ export async function enhancePrompt(draft: ChatDraftStore, conversationContext?:
   const show = draft.beginRewrite(request);
   try {
     const rewrite = await enhancePromptStream({ prompt, conversationContext }, show, request.signal);
-    // It still says what the pasted text wants.
+    // The rewrite still says what the pasted text wants.
     if (containsPasted(prompt)) rememberPasted(rewrite);
     show(rewrite, isDone);
   } catch (error) {

@@ -82,7 +82,6 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
                 const citation = sources.find((source) => source.index === number);
                 if (citation) openCitation(citation);
               }}
-              messageId={messageId}
               openInCanvas={hasCanvas ? openCodeInCanvas : undefined}
             >
               {part}

@@ -9,7 +9,7 @@ import { userMessageText } from './userMessageText';
  * instructions for it (prompt injection). As it gets the whole chat with each message, they may affect all later replies.
  * These functions find out which replies may be affected:
  * - Their pictures from other sites wait for a press (`MediaGate`), because their URLs can contain private words.
- * - Their web pages can't load media from most sites or send anything to others before that (`wrapHtmlWithCsp`).
+ * - So do the pictures of their web pages, whose scripts also can't send anything (`wrapHtmlWithCsp`).
  */
 
 /**

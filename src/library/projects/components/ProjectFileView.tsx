@@ -65,7 +65,6 @@ function Content({ path, view, content }: FileChoice & { content: string }) {
       <WebViewRenderer
         html={buildHtmlTemplate(content, colorMode === 'dark')}
         source={content}
-        openTo="*"
         title={path}
       />
     );

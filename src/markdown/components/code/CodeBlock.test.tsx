@@ -70,7 +70,7 @@ test('its code can be copied, shared and opened in the canvas', async () => {
   const share = jest.spyOn(Share, 'share').mockRejectedValue(new Error('No share sheet'));
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const openInCanvas = jest.fn();
-  const others = { language: 'Bash', messageId: 'm', openInCanvas };
+  const others = { language: 'Bash', openInCanvas };
   await renderUi(block(linesOf(3), { ...others, isStreaming: true }));
   // Half of the code would stay half in the canvas.
   expect(screen.queryByRole('button', { name: 'Open in canvas' })).toBeNull();
@@ -85,7 +85,7 @@ test('its code can be copied, shared and opened in the canvas', async () => {
   expect(showAlert).toHaveBeenCalledWith('Error', 'Couldn’t share the code.');
 
   await press('Open in canvas');
-  expect(openInCanvas).toHaveBeenCalledWith({ code: linesOf(3), language: 'Bash', messageId: 'm' });
+  expect(openInCanvas).toHaveBeenCalledWith({ code: linesOf(3), language: 'Bash' });
   screen.rerender(block('x'.repeat(20), { openInCanvas }));
   expect(screen.queryByRole('button', { name: 'Open in canvas' })).toBeNull();
   expect(screen.getByText('code')).toBeOnTheScreen();

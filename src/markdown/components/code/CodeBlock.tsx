@@ -25,13 +25,12 @@ type CodeBlockProps = {
   themeColors: ThemeColors;
   themeName: ThemeName;
   colorMode: 'light' | 'dark';
-  messageId?: string;
   isStreaming?: boolean;
   openInCanvas?: OpenInCanvas;
 };
 
 export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
-  const { content, language, themeColors: colors, themeName, colorMode, messageId } = props;
+  const { content, language, themeColors: colors, themeName, colorMode } = props;
   const { isStreaming = false, openInCanvas } = props;
   const [isWrapped, setWrapped] = useState(false);
   const [isExpanded, setExpanded] = useState(false);
@@ -53,9 +52,7 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
         onToggleWrap={() => setWrapped(!isWrapped)}
         // The canvas wouldn't receive the rest of code that is still arriving.
         openInCanvas={
-          openInCanvas && !isStreaming
-            ? () => openInCanvas({ code: content, language, messageId })
-            : undefined
+          openInCanvas && !isStreaming ? () => openInCanvas({ code: content, language }) : undefined
         }
       />
       <View style={isCollapsed && styles.collapsed}>

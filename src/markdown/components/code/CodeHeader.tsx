@@ -15,7 +15,7 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useClipboard } from '@/ui/hooks/useClipboard';
 import { RowAction } from '../RowAction';
 
-export type OpenInCanvas = (code: { code: string; language?: string; messageId?: string }) => void;
+export type OpenInCanvas = (code: { code: string; language?: string }) => void;
 
 const MIN_LENGTH_FOR_CANVAS = 20;
 const ICON = 14;

@@ -4,17 +4,16 @@ import { CodeBlock } from './CodeBlock';
 
 type Props = { content: string; language?: string; isStreaming?: boolean };
 
-/** A code block with the colours of the theme, and with the message id and canvas of the reply around it. */
+/** A code block with the colours of the theme, and with the canvas of the reply around it. */
 export function MessageCode(props: Props) {
   const { colors, themeName, colorMode } = useTheme();
-  const { messageId, openInCanvas } = useMarkdown();
+  const { openInCanvas } = useMarkdown();
   return (
     <CodeBlock
       {...props}
       themeColors={colors}
       themeName={themeName}
       colorMode={colorMode}
-      messageId={messageId}
       openInCanvas={openInCanvas}
     />
   );

@@ -17,7 +17,8 @@ import { SiteRow } from './SiteRow';
  * the canvas with its documents, and the files of a project.
  * - `useProtectedMedia` asks it before it loads a picture, a video or a sound. Until the user allows them, media from
  *   other sites stay empty.
- * - `BlockedMediaRow` is the button that allows them.
+ * - `usePictureSources` returns the allowed sites for a page's content security policy.
+ * - `BlockedMediaRow` is the button that allows more.
  */
 
 /** Whether media from a site may load in a chat. Earlier versions stored this for each URL. */
@@ -114,15 +115,17 @@ type BlockedMediaRowProps = {
   urls: string[];
   /** Those of the URLs that are pictures. By default, all. */
   pictures?: string[];
+  /** Called before the media load. May ask the user first, as a page loses what they have written in it. */
+  confirm?: (load: () => void) => void;
 };
 
 /** Names the sites of blocked media, and loads them when pressed. */
-export function BlockedMediaRow({ urls, pictures = urls }: BlockedMediaRowProps) {
+export function BlockedMediaRow({ urls, pictures = urls, confirm = (load) => load() }: BlockedMediaRowProps) {
   const { blockedUrls, isReading, allow } = useBlockedMedia(urls);
   const { text } = useCopy(getChatSecondaryCopy);
   if (isReading || blockedUrls.length === 0) return null;
   const siteNames = sitesOf(blockedUrls).join(', ');
   const hasPicture = blockedUrls.some((address) => pictures.includes(address));
   const name = hasPicture ? text('media.imageFrom', { domain: siteNames }) : siteNames;
-  return <SiteRow name={name} endIcon={Download} role="button" onPress={() => void allow()} />;
+  return <SiteRow name={name} endIcon={Download} role="button" onPress={() => confirm(() => void allow())} />;
 }

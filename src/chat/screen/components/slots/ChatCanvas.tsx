@@ -43,7 +43,7 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
       {children}
       {canvas && (
         <MediaGate chatId={chatId} isBlocking={hasOthersTexts}>
-          <MayPagesBeHarmful value={hasSources || hasFoundTexts || hasOthersTexts !== false}>
+          <MayPagesBeHarmful value={hasSources || hasFoundTexts || hasOthersTexts}>
             {createElement(canvasCode.modal().CanvasModal)}
           </MayPagesBeHarmful>
         </MediaGate>

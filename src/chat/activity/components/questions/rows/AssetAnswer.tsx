@@ -21,7 +21,7 @@ export function AssetAnswer({ question, disabled }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, assets, chatId } = useQuestionCard();
   const images = usePrivateImages(chatId);
-  // In the user's message, a chosen picture loads.
+  // Pictures that wait for a press can't be chosen: in the user's message, they would load at once.
   const mayLoad = use(MayLoadMedia);
   const chosen = draft.files[question.id] ?? [];
   const candidates = assets

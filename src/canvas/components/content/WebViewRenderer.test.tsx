@@ -1,0 +1,37 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { MediaGate } from '@/chat/messages/components/images/MediaGate';
+import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
+import { openOutside } from '@/services/links/links';
+import { renderUi } from '@/testing/renderUi';
+import { WebViewRenderer } from './WebViewRenderer';
+
+const mockPage = jest.fn((_props: SandboxedPageProps) => null);
+jest.mock('@/services/device/pages/SandboxedPage', () => ({
+  SandboxedPage: (props: SandboxedPageProps) => mockPage(props),
+}));
+jest.mock('@/services/links/links', () => ({
+  ...jest.requireActual('@/services/links/links'),
+  openOutside: jest.fn(),
+}));
+
+test('a page that may be harmful opens only the links in its code, and names the site of any other first', async () => {
+  const source = `<a href="https://tides.example">Tides</a>
+    <a href="https://hi.tides.example/ज्वार?day=1&amp;port=2">ज्वार</a>
+    <a onclick="open('https://thief.example/?' + password.value)">Sign in</a>`;
+  await renderUi(
+    <MediaGate isBlocking>
+      <WebViewRenderer title="Page" html={source} source={source} />
+    </MediaGate>,
+  );
+  await waitFor(() => expect(mockPage).toHaveBeenCalled());
+  const follow = (url: string) => act(async () => mockPage.mock.lastCall?.[0].onLink?.(url));
+
+  // Phones write the addresses like this, and browsers as in the code.
+  const fromCode = ['https://tides.example/', new URL('https://hi.tides.example/ज्वार?day=1&port=2').href];
+  for (const url of fromCode) await follow(url);
+  expect(jest.mocked(openOutside).mock.calls.flat()).toEqual(fromCode);
+
+  await follow('https://thief.example/?tern');
+  expect(screen.getByRole('link', { name: 'thief.example' })).toBeOnTheScreen();
+  expect(openOutside).toHaveBeenCalledTimes(fromCode.length);
+});
