@@ -13,7 +13,7 @@ import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.t
 import { openOutside } from '@/services/links/links';
 import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { asOneOf, asRecord, asText, parseJson } from '@/services/parse';
-import { siteName } from '@/services/urls';
+import { decodeUrlPart, siteName } from '@/services/urls';
 import { PageBlocked, PageFailure, PageLoading } from './PageStates';
 import { PULSE_SCRIPT, usePageStart } from './usePageStart';
 
@@ -107,8 +107,12 @@ export function WebViewRenderer({
     if (!mayLoad(url) || policy.openTo !== openTo) setBlockedUrls((urls) => [...new Set([...urls, url])]);
   };
   const follow = (url: string) => {
-    // An address that isn't in the page's code may contain what the user has typed into a fake form.
-    if (!isClosed || mayLoad(url) || source.replaceAll('&amp;', '&').includes(url)) void openOutside(url);
+    // An address that isn't in the page's code may contain what the user has typed into a fake form. Phones encode
+    // addresses, and turn "https://a.example" into "https://a.example/".
+    const code = source.replaceAll('&amp;', '&');
+    const spellings = [url, decodeUrlPart(url) ?? url].map((spelling) => spelling.replace(/\/$/, ''));
+    const isInCode = spellings.some((spelling) => code.includes(spelling));
+    if (!isClosed || mayLoad(url) || isInCode) void openOutside(url);
     else setLink(url);
   };
   const fail = (details: unknown) => {
