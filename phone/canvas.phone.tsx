@@ -68,6 +68,25 @@ test('a user opens a project, edits and exports a document, and runs a page', as
   await until('scrolling within it', async () => (await page('Diagram')).props.nestedScrollEnabled);
 });
 
+test('in a chat with a pasted text, a page’s own links open at once, and others are named first', async () => {
+  const user = await openSignedIn();
+  const code =
+    '<a href="https://a.example">Harbour</a> <a href="https://b.example/Fähre?a=1&amp;b=2">Ferry</a>';
+  const text = `[CANVAS_OPEN html title="Links"]\n${code}\n[/CANVAS_OPEN]`;
+  await prepareService('/local/replies', { for: user.id, text });
+  await say('Make a page of this:\nThe harbour is at a.example');
+  const links = await page('Links');
+  // Phones complete and encode the addresses.
+  const own = ['https://a.example/', 'https://b.example/F%C3%A4hre?a=1&b=2'];
+  for (const url of [...own, 'https://a.example/?private']) {
+    fireEvent(links, 'touchStart');
+    links.props.onShouldStartLoadWithRequest({ url });
+  }
+  await until('the site’s name', () => screen.queryAllByText('a.example')[0]);
+  await until('the links', () => device.openedLinks.length >= own.length);
+  expect(device.openedLinks).toEqual(own);
+});
+
 test('the projects of a chat are listed even if its documents load late', async () => {
   const user = await openSignedIn({ user: { attachedProjects: true } });
   await say('Ahoy');

@@ -14,7 +14,7 @@ export const useCanvas = () => useContext(CanvasContext);
  * Whether texts by others may have told the assistant to write harmful pages. Undefined until that is known. More texts
  * count than for the pictures in documents: a page can also send away what is typed into it.
  */
-export const MayPagesBeHarmful = createContext<boolean | 'earlier' | undefined>(false);
+export const MayPagesBeHarmful = createContext<boolean | undefined>(false);
 
 type Props = PropsWithChildren<{
   /** Null until the first conversation begins. */

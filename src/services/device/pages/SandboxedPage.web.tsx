@@ -129,11 +129,18 @@ const DEVICE_RIGHTS = 'autoplay; fullscreen';
 /**
  * Puts a page into a second frame. A page's own policy doesn't keep it from going to another address, which may contain
  * private words. The policy of the document around it does.
+ *
+ * The page starts once that document has loaded. In Firefox, it would otherwise sometimes start before its frame has a
+ * size, and a game that fills the window would draw on an empty canvas.
  */
 const inFixedFrame = (page: string, title = '') => `<!doctype html>
 <meta http-equiv="Content-Security-Policy" content="frame-src about:">
 <style>body { margin: 0; } iframe { position: fixed; width: 100%; height: 100%; border: none; }</style>
-<iframe title="${asAttribute(title)}" sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}" srcdoc="${asAttribute(page)}"></iframe>`;
+<iframe title="${asAttribute(title)}" sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}" data-page="${asAttribute(page)}"></iframe>
+<script>onload = () => {
+  const frame = document.querySelector('iframe');
+  frame.srcdoc = frame.dataset.page;
+}</script>`;
 
 const asAttribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
