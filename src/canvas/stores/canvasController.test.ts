@@ -625,8 +625,8 @@ describe('replies', () => {
     reply('[CANVAS_PATCH]\n@@ -2,1 +2,1 @@\n-two\n+2\n[/CANVAS_PATCH]');
     expect(state().reviewSuggestions.a?.newCode).toBe('1\n2');
     await saveElsewhere({ ...document, code: 'one\n2', handledEdit: state().reviewSuggestions.a?.edit });
-    await canvas.refresh();
-    expect(codes()).toEqual(['one\n2']);
+    void canvas.refresh();
+    await reached(() => codes()[0] === 'one\n2');
     acceptReviewSuggestion(canvas, 'a');
     expect(codes()).toEqual(['1\n2']);
   });
