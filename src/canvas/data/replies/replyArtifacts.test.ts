@@ -113,6 +113,7 @@ test.each([
     `Try:\n${fenced('python', 'x = 1')}${fenced('sh', 'ls')}${'p'.repeat(400)}`,
     'python',
   ],
+  [null, 'Use the canvas', `${'p'.repeat(300)}\n${fenced('python', 'x = 1')}${'p'.repeat(300)}`, 'python'],
   [null, 'Use the canvas', `${'p'.repeat(400)}\n${fenced('sh', 'cd a')}`, 'markdown'],
   ['code', 'Use the canvas', fenced('python', 'x = 1') + 'p'.repeat(400), 'python'],
   [null, 'Use the canvas', fenced('mermaid', 'pie') + 'p'.repeat(400), 'mermaid'],

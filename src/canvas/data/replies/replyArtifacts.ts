@@ -13,8 +13,6 @@ import { sanitizeForCanvas } from './sanitizeForCanvas';
 const MIN_CODE_LENGTH = 8;
 /** A reply with this much prose, and with more prose than code, counts as mostly prose. */
 const MIN_PROSE_LENGTH = 400;
-/** A shorter text before some code only introduces it, such as "Here is a script that renames your photos:". */
-const MIN_LEAD_LENGTH = 120;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 
@@ -43,11 +41,14 @@ function isMostlyProse(reply: string, { code }: ExtractedCode) {
   return proseLength > code.length && proseLength >= MIN_PROSE_LENGTH;
 }
 
-/** Whether the code is only an example or a command in a longer text. What follows a script usually explains it. */
-function isPartOfProse(reply: string, fenced: ExtractedCode) {
-  const block = extractMarkdownFencedCodeBlocks(reply).find(({ code }) => code === fenced.code);
+/**
+ * Whether the code is only an example or a command in a longer text, which leads up to it. A short text before a script
+ * only introduces it, and what follows explains it.
+ */
+function isPartOfProse(reply: string, { code }: ExtractedCode) {
+  const block = extractMarkdownFencedCodeBlocks(reply).find((one) => one.code === code);
   const lead = withoutCode(reply.slice(0, block?.start)).trim();
-  return isMostlyProse(reply, fenced) && lead.length > Math.max(fenced.code.length, MIN_LEAD_LENGTH);
+  return lead.length >= Math.max(code.length, MIN_PROSE_LENGTH);
 }
 
 /** Returns the document in a reply's text, for a press on the reply. */
