@@ -33,7 +33,6 @@ const DIRECTIVES = {
   'object-src': ["'none'"],
   'form-action': ["'none'"],
   'base-uri': ["'self'"],
-  'frame-ancestors': ["'none'"],
 };
 
 const policyMeta = (directives: Record<string, (string | null)[]>) => {
@@ -42,8 +41,6 @@ const policyMeta = (directives: Record<string, (string | null)[]>) => {
     .join('; ');
   return `<meta http-equiv="Content-Security-Policy" content="${policy}">`;
 };
-
-export const CANVAS_CSP_META = policyMeta(DIRECTIVES);
 
 /** Scripts may fetch files of the libraries. The service itself would pass on what they send to it. */
 const librarySources = SCRIPT_HOSTS.flatMap((host) =>
@@ -58,7 +55,7 @@ function closedDirectives(openTo: string) {
 
 /**
  * Links that connect to a site early, which tells it the name of the host, such as "private-words.thief.example". No
- * policy covers them. They are removed from the source, but a script can still create one.
+ * policy covers them. Only the plain form is removed: a script, or a link with encoded letters, still gets through.
  */
 const EARLY_CONNECTION = /<link\b[^>]*(?:preconnect|dns-prefetch)[^>]*>/gi;
 
