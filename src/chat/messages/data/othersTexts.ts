@@ -9,7 +9,8 @@ import { userMessageText } from './userMessageText';
  * instructions for it (prompt injection). As it gets the whole chat with each message, they may affect all later replies.
  * These functions find out which replies may be affected:
  * - Their pictures from other sites wait for a press (`MediaGate`), because their URLs can contain private words.
- * - So do the pictures of their web pages, whose scripts also can't send anything (`wrapHtmlWithCsp`).
+ * - So do the pictures of web pages, whose scripts also can't send anything (`wrapHtmlWithCsp`), unless the user has
+ *   typed everything on this device (`isAllTypedHere`).
  */
 
 /**
