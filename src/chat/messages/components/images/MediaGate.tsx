@@ -146,8 +146,10 @@ type BlockedMediaRowProps = {
   confirm?: (load: () => void) => void;
 };
 
+const loadAtOnce = (load: () => void) => load();
+
 /** Names the sites of blocked media, and loads them when pressed. */
-export function BlockedMediaRow({ urls, pictures = urls, confirm = (load) => load() }: BlockedMediaRowProps) {
+export function BlockedMediaRow({ urls, pictures = urls, confirm = loadAtOnce }: BlockedMediaRowProps) {
   const { blockedUrls, isReading, allow } = useBlockedMedia(urls);
   const { text } = useCopy(getChatSecondaryCopy);
   if (isReading || blockedUrls.length === 0) return null;
