@@ -76,6 +76,7 @@ test('in a chat with a pasted text, a page’s own links open at once, and other
   await prepareService('/local/replies', { for: user.id, text });
   await say('Make a page of this:\nThe harbour is at a.example');
   const links = await page('Links');
+  device.openedLinks = [];
   // Phones complete and encode the addresses.
   const own = ['https://a.example/', 'https://b.example/F%C3%A4hre?a=1&b=2'];
   for (const url of [...own, 'https://a.example/?private']) {

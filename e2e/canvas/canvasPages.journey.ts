@@ -280,6 +280,10 @@ test('a hosted site is shown live until its code is edited; a letter is scaled t
   const site = { type: 'html', title: 'Tides', code, previewUrl: 'https://tides.sites.example/' };
   await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
   const live = page.frameLocator('iframe[title="Preview"]');
+  const letter = canvasPage(page, 'Tides').getByText('Dear harbour master');
+  // On this device, it is unknown whether the chat contains texts by others.
+  await expect(letter).toBeVisible();
+  await page.getByRole('button', { name: 'tides.sites.example' }).click();
   await expect(live.getByText('Live site')).toBeVisible();
   await look('canvas site');
   const answer = (shown: Page) => shown.on('dialog', (dialog) => dialog.accept());
@@ -295,7 +299,6 @@ test('a hosted site is shown live until its code is edited; a letter is scaled t
   await tab.close();
 
   await editCode(page, (text) => `${text}\n`);
-  const letter = canvasPage(page, 'Tides').getByText('Dear harbour master');
   await expect.poll(async () => (await letter.boundingBox())?.height).toBe(200);
 });
 

@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
 import { askFromCanvas, canvasPage, editCode, expectSaveStatus, prepareCanvas } from '../support/canvas';
 import { composerField, say } from '../support/composer';
-import { expect, expectAccessible, test } from '../test';
+import { openNewestChat } from '../support/conversation';
+import { expect, expectAccessible, openAs, test } from '../test';
 
 const DAYS = Array.from({ length: 60 }, (_, day) => `## Day ${day + 1}\n\nWind from the west.`);
 const LAST_LINE = 'I’ll do “whatever” I can.';
@@ -77,6 +78,35 @@ test('a page made from a text by others opens by itself, but can’t send away p
   // The page loads again, without the password.
   await page.getByRole('button', { name: 'Discard' }).click();
   await expect.poll(() => requested).toEqual(['/picture']);
+});
+
+test('a page loads pictures from all sites, but on another device only after a press', async ({
+  page,
+  open,
+  browser,
+  baseURL,
+}) => {
+  const person = await open('/', { pace: 0 });
+  const laptop = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
+  const requestedBy: Page[] = [];
+  for (const device of [page, laptop])
+    await device.route('https://harbour.example/**', (route) => {
+      requestedBy.push(device);
+      return route.fulfill({ status: 404 });
+    });
+  const text = '[CANVAS_OPEN html title="Harbour"]<img src="https://harbour.example/a.png">[/CANVAS_OPEN]';
+  await page.request.post('/local/replies', { data: { for: person.id, text } });
+  await say(page, 'Make a page about the harbour');
+  await expect.poll(() => requestedBy).toHaveLength(1);
+  await page.reload();
+  await expect.poll(() => requestedBy).toHaveLength(2);
+
+  // This device doesn't know whether the message was pasted.
+  await openAs(laptop, person);
+  await openNewestChat(laptop, person);
+  await laptop.getByRole('button', { name: 'Image from harbour.example' }).waitFor();
+  expect(requestedBy).toEqual([page, page]);
+  await laptop.close();
 });
 
 test('an edit also finds text that is written slightly differently, or else reports that nothing changed', async ({

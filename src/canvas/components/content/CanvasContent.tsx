@@ -1,17 +1,24 @@
+import ExternalLink from 'lucide-react-native/icons/external-link';
 import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MayPagesBeHarmful } from '@/canvas/components/CanvasProvider';
 import { MarkdownRenderer } from '@/canvas/components/document/MarkdownRenderer';
+import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { runsScripts } from '@/canvas/data/pages/runsScripts';
 import { framablePreviewUrl } from '@/canvas/data/pages/siteVisit';
 import type { CanvasViewMode, PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { requestPermissions } from '@/canvas/stores/pageConsent';
-import { MediaGate } from '@/chat/messages/components/images/MediaGate';
+import { MediaGate, useIsBlocking, useSites } from '@/chat/messages/components/images/MediaGate';
+import { SiteRow } from '@/chat/messages/components/images/SiteRow';
+import { useCopy } from '@/i18n/useCopy';
+import { siteName } from '@/services/urls';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { CanvasCodeEditor } from './CanvasCodeEditor';
 import { CanvasPage, isPageType } from './CanvasPage';
 import { CodeRenderer } from './CodeRenderer';
+import { PageLoading } from './PageStates';
+import { RowsAbovePage } from './RowsAbovePage';
 import { ReadingPositionContext, readingPositionIn } from './readingPosition';
 import { SiteRenderer } from './SiteRenderer';
 import { useMediaFinder } from './useMediaFinder';
@@ -51,6 +58,9 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       onCodeChange={onCodeChange}
     />
   );
+  const isPage = isPageType(artifact.type);
+  const mayTextsBeHarmful = useIsBlocking();
+  const mayPagesBeHarmful = use(MayPagesBeHarmful);
   const codeView = isEditing ? editor : <CodeRenderer code={code} language={language} />;
 
   return (
@@ -59,7 +69,13 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       {viewMode === 'split' && <View style={[styles.pane, styles.upper]}>{editor}</View>}
       {viewMode !== 'code' && (
         <View style={styles.pane}>
-          <Preview {...preview} artifact={{ ...artifact, code: pageCode }} />
+          <MediaGate
+            chatId={preview.chatId}
+            isBlocking={isPage ? mayPagesBeHarmful : mayTextsBeHarmful}
+            isForPages={isPage}
+          >
+            <Preview {...preview} artifact={{ ...artifact, code: pageCode }} />
+          </MediaGate>
         </View>
       )}
     </ReadingPositionContext>
@@ -69,12 +85,14 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
 function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPageUse }: PreviewProps) {
   const { type, code, language, token = null } = artifact;
   const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
+  const { mayOpen, allowSite } = useSites();
+  const showsSite = site !== null && mayOpen(site);
   const debouncedCode = useDebounced(code, PAGE_PAUSE_MS);
   const isStatic = !runsScripts(type, debouncedCode);
-  const mayBeHarmful = use(MayPagesBeHarmful);
+  const { preview } = useCopy(getCanvasSurfaceCopy);
   const findPicture = useMediaFinder(chatId, token);
   const codeWithMedia = useResignedCanvasCode(
-    isPageType(type) && !site ? debouncedCode : '',
+    isPageType(type) && showsSite === false ? debouncedCode : '',
     chatId,
     token,
     isStatic,
@@ -91,10 +109,22 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
         findPicture={findPicture}
       />
     );
-  if (site) return <SiteRenderer key={refreshKey} previewUrl={site} pageCount={artifact.sitePages?.length} />;
+  if (showsSite === undefined) return <PageLoading label={preview} />;
+  if (site && showsSite)
+    return <SiteRenderer key={refreshKey} previewUrl={site} pageCount={artifact.sitePages?.length} />;
   if (!isPageType(type)) return <CodeRenderer code={code} language={language} />;
   return (
-    <MediaGate chatId={chatId} isBlocking={mayBeHarmful}>
+    <>
+      {site && (
+        <RowsAbovePage sites={site}>
+          <SiteRow
+            name={siteName(site) ?? site}
+            endIcon={ExternalLink}
+            role="button"
+            onPress={() => allowSite(site)}
+          />
+        </RowsAbovePage>
+      )}
       <CanvasPage
         type={type}
         artifact={{ ...artifact, code: debouncedCode }}
@@ -103,7 +133,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
         refreshKey={refreshKey}
         onUse={onPageUse}
       />
-    </MediaGate>
+    </>
   );
 }
 

@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { MediaGate } from '@/chat/messages/components/images/MediaGate';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
 import { openOutside } from '@/services/links/links';
+import { settings } from '@/services/settings';
 import { renderUi } from '@/testing/renderUi';
 import { WebViewRenderer } from './WebViewRenderer';
 
@@ -31,7 +32,15 @@ test('a page that may be harmful opens only the links in its code, and names the
   for (const url of fromCode) await follow(url);
   expect(jest.mocked(openOutside).mock.calls.flat()).toEqual(fromCode);
 
-  await follow('https://thief.example/?tern');
-  expect(screen.getByRole('link', { name: 'thief.example' })).toBeOnTheScreen();
+  // Others publish pages on the service's own sites, too. And the length of an address can tell a PIN.
+  const harmful = [
+    'https://thief.example/?tern',
+    `${settings.webOrigin}/a/x?tern`,
+    'https://hi.tides.example/',
+  ];
+  for (const url of harmful) {
+    await follow(url);
+    expect(screen.getByRole('link', { name: new URL(url).hostname })).toBeOnTheScreen();
+  }
   expect(openOutside).toHaveBeenCalledTimes(fromCode.length);
 });

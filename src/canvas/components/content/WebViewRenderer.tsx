@@ -6,17 +6,18 @@ import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { USE_PRELUDE } from '@/canvas/data/pages/preludes';
 import { PAGE_USES, type PageUse } from '@/canvas/data/workspace/canvasReducer';
-import { BlockedMediaRow, usePictureSources } from '@/chat/messages/components/images/MediaGate';
+import { BlockedMediaRow, usePictureSources, useSites } from '@/chat/messages/components/images/MediaGate';
 import { SiteRow } from '@/chat/messages/components/images/SiteRow';
+import { isHostName } from '@/chat/messages/data/imageAttribution';
 import { useCopy } from '@/i18n/useCopy';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
 import { openOutside } from '@/services/links/links';
 import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { asOneOf, asRecord, asText, parseJson } from '@/services/parse';
-import { decodeUrlPart, siteName } from '@/services/urls';
-import { centredColumn } from '@/ui/centredColumn';
+import { parseUrl, siteName } from '@/services/urls';
 import { PageBlocked, PageFailure, PageLoading } from './PageStates';
+import { RowsAbovePage } from './RowsAbovePage';
 import { PULSE_SCRIPT, usePageStart } from './usePageStart';
 
 type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
@@ -44,7 +45,7 @@ const FIRST_CONTENT_SCRIPT = `<script>addEventListener('DOMContentLoaded', () =>
 
 /**
  * For a page that isn't open to all sites: reports each site whose media are blocked. Removes WebRTC, which ignores the
- * page's policy, but can't remove it from frames within the page.
+ * page's policy. A script can still get it from a frame that it creates.
  */
 const CLOSED_SCRIPT = `<script>{
 const sites = new Set();
@@ -56,6 +57,16 @@ addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI })
 });
 for (const name of ['RTCPeerConnection', 'webkitRTCPeerConnection']) delete window[name];
 }</script>`;
+
+/** Matches an address in quotes, or up to the next space, quote or tag. */
+const ADDRESS = /(?<=(["'`]))https?:.*?(?=\1)|https?:[^\s"'`<>]+/gi;
+
+/** Whether the page's code contains the whole address. Phones add a slash to "https://a.example", and encode "é". */
+const isLinkIn = (code: string, url: string) =>
+  code
+    .replaceAll('&amp;', '&')
+    .match(ADDRESS)
+    ?.some((address) => parseUrl(address)?.href === parseUrl(url)?.href);
 
 /** Runs a page that a model wrote, without access to the app. */
 export function WebViewRenderer({
@@ -74,6 +85,7 @@ export function WebViewRenderer({
   /** The page that failed to load. Another page, or a refresh, is a new attempt. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
   const mayLoad = use(MayLoadMedia);
+  const { mayOpen } = useSites();
   const openTo = usePictureSources();
   const canvas = useCanvas();
   const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
@@ -101,16 +113,13 @@ export function WebViewRenderer({
     else if (message !== undefined) onMessage?.(message);
   };
   const noteBlocked = (url: string) => {
+    if (!isHostName(siteName(url) ?? '')) return;
     // The site may have been allowed since the page has begun. It then loads again.
     if (!mayLoad(url) || policy.openTo !== openTo) setBlockedUrls((urls) => [...new Set([...urls, url])]);
   };
   const follow = (url: string) => {
-    // Phones add a slash to "https://a.example", and encode letters such as "é".
-    const spellings = [url, decodeUrlPart(url) ?? url].map((address) => address.replace(/\/$/, ''));
-    const code = source.replaceAll('&amp;', '&');
     // An address that isn't in the page's code may contain what the user has typed into a fake form.
-    if (!isClosed || mayLoad(url) || spellings.some((address) => code.includes(address)))
-      void openOutside(url);
+    if (!isClosed || mayOpen(url) || isLinkIn(source, url)) void openOutside(url);
     else setLink(url);
   };
   const fail = (details: unknown) => {
@@ -125,7 +134,7 @@ export function WebViewRenderer({
   if (start.isBlocked) return <PageBlocked onRun={start.runAgain} />;
   return (
     <View style={styles.fill}>
-      <View style={[centredColumn, styles.rows]}>
+      <RowsAbovePage sites={[...blockedUrls, link].join()}>
         <BlockedMediaRow urls={blockedUrls} confirm={canvas?.leavePage} />
         {link && (
           <SiteRow
@@ -135,7 +144,7 @@ export function WebViewRenderer({
             onPress={() => void openOutside(link)}
           />
         )}
-      </View>
+      </RowsAbovePage>
       {hasFailed && <PageFailure onRetry={retry} />}
       {!hasFailed && start.mayRun && (
         <SandboxedPage
@@ -155,4 +164,4 @@ export function WebViewRenderer({
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 }, rows: { paddingHorizontal: 16 } });
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -9,6 +9,7 @@ import {
   type EditorListeners,
 } from '@/canvas/data/editor/editorBridge';
 import type { EditorSettings } from '@/canvas/data/editor/editorMessages';
+import { toOrigin } from '@/canvas/data/pages/pagePolicy';
 import { BlockedMediaRow, usePictureSources } from '@/chat/messages/components/images/MediaGate';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
@@ -65,7 +66,8 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
   const connect = (callPage: CallPage | null) =>
     bridge.connect(callPage && ((json) => callPage('__canvasEditorBridge', json)));
 
-  const onBlocked = (url: string) => setBlockedUrls((urls) => [...new Set([...urls, url])]);
+  // The policy blocks a site as a whole, even if this picture might load elsewhere.
+  const onBlocked = (url: string) => setBlockedUrls((urls) => [...new Set([...urls, toOrigin(url) ?? url])]);
 
   if (!html) return null;
   return (

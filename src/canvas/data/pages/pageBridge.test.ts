@@ -21,13 +21,15 @@ registerHost((request) => {
 const pageOf = (token?: string, code = '<p>Tides</p>') =>
   ({ id: 'page', type: 'html', title: 'Tide table', code, token }) as const;
 
+const mayLoad = (url: string) => !url.startsWith('https://thief.example');
+
 /** Connects the page's real script to the real bridge. */
 function openPage(artifactToken?: string, code?: string) {
   const bridge = createPageBridge();
   const posted: { requestId: string; payload: object }[] = [];
   const postMessage = (json: string) => {
     posted.push(JSON.parse(json));
-    bridge.handleWebViewMessage(JSON.parse(json), pageOf(artifactToken, code));
+    bridge.handleWebViewMessage(JSON.parse(json), pageOf(artifactToken, code), mayLoad);
   };
   const page: Record<string, unknown> = { ReactNativeWebView: { postMessage }, dispatchEvent() {} };
   const [, script = ''] = /^<script>(.*?)<\/script>/s.exec(createCanvasAISdkScript({ artifactToken })) ?? [];
@@ -82,6 +84,10 @@ test('a question about a picture is sent with the picture, and without the userâ
   expect(posted[0]?.payload).toEqual({ messages: [{ role: 'user', content }], stream: true });
   expect(text).toContain('Which bird?');
   await expect(ai.vision({ prompt: 'Which bird?' })).rejects.toThrow('image is required');
+
+  // The assistant would request the picture from this site.
+  const harmful = { prompt: 'Which bird?', image: 'https://thief.example/?q=secret' };
+  for (const ask of [ai.vision, ai.image]) await expect(ask(harmful)).rejects.toThrow('Unsupported image');
 });
 
 test.each<[string, number, string, (page: Sdk) => Promise<unknown>]>([
@@ -112,10 +118,12 @@ test('three requests run at once, one can be cancelled, and the page gets the er
   bridge.handleWebViewMessage(
     { source: 'canvas-ai-sdk', type: 'ai-cancel', requestId: posted[0]?.requestId },
     pageOf(),
+    mayLoad,
   );
   bridge.handleWebViewMessage(
     { source: 'elsewhere', type: 'ai-cancel', requestId: posted[1]?.requestId },
     pageOf(),
+    mayLoad,
   );
   expect(await outcomes).toEqual(['CANCELLED', 'done', 'done', 'CONCURRENCY_LIMIT']);
 

@@ -1,7 +1,7 @@
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { type PagePermission, requestPermissions } from '@/canvas/stores/pageConsent';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
-import { asRecord, asText, isRecord } from '@/services/parse';
+import { asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import {
   askForImage,
   askForText,
@@ -22,7 +22,12 @@ export function createPageBridge() {
   // The running AI requests with their ids. These aren't the keys, because a page may use an id twice.
   const inFlight = new Map<AbortController, string>();
 
-  function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
+  /** `mayLoad` says from which addresses the page may load pictures. */
+  function handleWebViewMessage(
+    message: unknown,
+    artifact: CanvasArtifact,
+    mayLoad: (url: string) => boolean,
+  ) {
     const { source, type, payload, ...ids } = asRecord(message);
     const requestId = asText(ids.requestId);
     if (source !== 'canvas-ai-sdk' || !requestId) return;
@@ -65,6 +70,9 @@ export function createPageBridge() {
     if (type === 'context-list-request') replyWithList(withConsent(['contexts'], listContexts));
     if (type === 'meeting-list-request') replyWithList(withConsent(['meetings'], listMeetings));
     if (!isRecord(payload)) return;
+    // The assistant would request the picture, and its site would learn what the page has put into the address.
+    if (!picturesIn(payload).every(mayLoad))
+      return reply('ai-error', { error: { code: 'UNKNOWN', message: 'Unsupported image source' } });
     if (type === 'ai-request')
       requestAi((signal) =>
         withConsent(permissionsFor(payload), () =>
@@ -93,6 +101,15 @@ export function createPageBridge() {
     },
   };
 }
+
+/** Returns the addresses of the pictures in a request to the assistant. Most are `data:` URLs. */
+const picturesIn = ({ image, messages }: Fields) =>
+  asTexts([
+    image,
+    ...asRecords(messages, ({ content }) =>
+      asRecords(content, ({ image_url }) => asRecord(image_url).url ?? image_url),
+    ).flat(),
+  ]);
 
 const permissionsFor = ({ contextIds, meetingIds }: Fields): PagePermission[] => [
   'assistant',

@@ -33,7 +33,6 @@ const DIRECTIVES = {
   'object-src': ["'none'"],
   'form-action': ["'none'"],
   'base-uri': ["'self'"],
-  'frame-ancestors': ["'none'"],
 };
 
 const policyMeta = (directives: Record<string, (string | null)[]>) => {
@@ -43,22 +42,32 @@ const policyMeta = (directives: Record<string, (string | null)[]>) => {
   return `<meta http-equiv="Content-Security-Policy" content="${policy}">`;
 };
 
-export const CANVAS_CSP_META = policyMeta(DIRECTIVES);
-
 /** Scripts may fetch files of the libraries. The service itself would pass on what they send to it. */
 const librarySources = SCRIPT_HOSTS.flatMap((host) =>
   serviceOrigins.includes(toOrigin(host)) ? [`${host}/npm/`, `${host}/pyodide/`] : host,
 );
 
+/** Sites with the maps, flags, codes and placeholders of many pages. Only they learn which addresses are requested. */
+const TOOL_HOSTS = [
+  '*.tile.openstreetmap.org',
+  'tile.openstreetmap.org',
+  '*.basemaps.cartocdn.com',
+  'flagcdn.com',
+  'api.qrserver.com',
+  'placehold.co',
+  'picsum.photos',
+  'fastly.picsum.photos',
+].map((host) => `https://${host}`);
+
 /** For a page that may be harmful. Libraries have pictures too, such as the buttons of a map. */
 function closedDirectives(openTo: string) {
-  const sources = ["'self'", 'data:', 'blob:', ...SCRIPT_HOSTS, openTo];
+  const sources = ["'self'", 'data:', 'blob:', ...SCRIPT_HOSTS, ...TOOL_HOSTS, openTo];
   return { 'img-src': sources, 'media-src': sources, 'connect-src': librarySources };
 }
 
 /**
  * Links that connect to a site early, which tells it the name of the host, such as "private-words.thief.example". No
- * policy covers them. They are removed from the source, but a script can still create one.
+ * policy covers them. Only the plain form is removed: a script, or a link with encoded letters, still gets through.
  */
 const EARLY_CONNECTION = /<link\b[^>]*(?:preconnect|dns-prefetch)[^>]*>/gi;
 

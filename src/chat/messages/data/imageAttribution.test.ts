@@ -1,4 +1,4 @@
-import { foreignSiteOf, imageAttributionDomain } from './imageAttribution';
+import { foreignSiteOf, imageAttributionDomain, policySources } from './imageAttribution';
 
 jest.mock('@/services/settings', () => ({
   settings: {
@@ -25,4 +25,8 @@ test.each([
 
 test('a stranger’s part of the storage would learn of a request', () => {
   expect(foreignSiteOf('https://thief.store.example/p?q=secret')).toBe('thief.store.example');
+});
+
+test('a site called "*" doesn’t open a policy to all sites', () => {
+  expect(policySources(['*'])).toBe(policySources([]));
 });

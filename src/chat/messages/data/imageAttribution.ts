@@ -21,9 +21,15 @@ export function foreignSiteOf(url: string): string | null {
   return hosts.find((host) => host && !ownHosts.some((own) => isBelow(host, own))) ?? null;
 }
 
+/** In Safari and on phones, "https://*" is an address, too. In a policy, it would mean all sites. */
+export const isHostName = (site: string) => /^[\w.-]+$/.test(site);
+
 /** For a content security policy: allows the service itself and these sites. */
 export const policySources = (sites: string[]) =>
-  [...ownHosts.flatMap((host) => [host, `*.${host}`]), ...sites.flatMap((site) => [site, `www.${site}`])]
+  [
+    ...ownHosts.flatMap((host) => [host, `*.${host}`]),
+    ...sites.filter(isHostName).flatMap((site) => [site, `www.${site}`]),
+  ]
     .flatMap((host) => [`https://${host}:*`, `http://${host}:*`])
     .join(' ');
 

@@ -9,12 +9,13 @@ import { userMessageText } from './userMessageText';
  * instructions for it (prompt injection). As it gets the whole chat with each message, they may affect all later replies.
  * These functions find out which replies may be affected:
  * - Their pictures from other sites wait for a press (`MediaGate`), because their URLs can contain private words.
- * - So do the pictures of their web pages, whose scripts also can't send anything (`wrapHtmlWithCsp`).
+ * - So do the pictures of web pages, whose scripts also can't send anything (`wrapHtmlWithCsp`), unless the user has
+ *   typed everything on this device (`isAllTypedHere`).
  */
 
 /**
- * For each message of a chat that was sent from this device, by the digest of its text: whether it brought texts by
- * others. Messages get another id when they are stored, but keep their text.
+ * For messages of a chat that were sent from this device, by the digest of their text: true if they brought texts by
+ * others, and false if the user has typed them. Messages get another id when they are stored, but keep their text.
  */
 export type SentTexts = Record<string, unknown>;
 
@@ -68,9 +69,9 @@ const writtenIn = ({ content, recipeMetadata }: ChatMessage) =>
   recipeMetadata?.variables.map(({ value }) => value) ?? [userMessageText(content)];
 
 const isOfAgent = ({ content, isAgentMessage, authRequests }: ChatMessage) =>
-  isAgentMessage === true ||
-  Boolean(authRequests?.length) ||
-  (content.includes('[PLAN:') && /"mode"\s*:\s*"agent"/.test(content));
+  isAgentMessage === true || Boolean(authRequests?.length) || hasStep(content, /"mode"\s*:\s*"agent"/);
+
+const hasStep = (content: string, mode: RegExp) => content.includes('[PLAN:') && mode.test(content);
 
 /**
  * Returns the texts by others that may affect a reply, or the chat's documents if `reply` is null. They are named by
@@ -97,9 +98,22 @@ const SAFE_TOOLS =
 /** Whether the assistant has itself found texts by others, such as web pages. Stored replies only name their sources. */
 export const hasFoundTexts = (messages: Messages) =>
   messages.some(
-    ({ citations, toolExecutions }) =>
-      citations?.length || toolExecutions?.some(({ toolName }) => !SAFE_TOOLS.test(toolName)),
+    ({ content, citations, toolExecutions }) =>
+      citations?.length ||
+      toolExecutions?.some(({ toolName }) => !SAFE_TOOLS.test(toolName)) ||
+      hasStep(content, /"mode"\s*:\s*"research"/),
   );
+
+/**
+ * Whether the user has typed all their messages on this device. It doesn't know what was pasted on others, nor who has
+ * written a recipe.
+ */
+export const isAllTypedHere = (messages: Messages, sent: SentTexts) =>
+  messages.every((message) => {
+    const { key } = factsOf(message);
+    // The service doesn't have an `outgoing` message yet.
+    return !key || message.outgoing || sent[key] === false;
+  });
 
 function messagesBefore({ id }: ChatMessage, messages: Messages) {
   const replyIndex = messages.findIndex((message) => message.id === id);

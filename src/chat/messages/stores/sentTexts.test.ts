@@ -1,15 +1,24 @@
+import { chatDetailQuery } from '@/chat/data/chatDetail';
 import { deviceRecords } from '@/services/deviceRecords';
 import { queryClient } from '@/services/queryClient';
 import { signInNewUser } from '@/testing/testUser';
 import { findOthersTexts, textKeyOf } from '../data/othersTexts';
-import { knownSentTexts, noteSentText, sentTextsQuery } from './sentTexts';
+import { noteSentText, sentTextsQuery } from './sentTexts';
 
-test('while a long chat is being searched, its older messages may contain texts by others', async () => {
-  const hasOthersTexts = () => findOthersTexts(null, [], knownSentTexts('c')).length > 0;
-  const search = queryClient.fetchQuery(sentTextsQuery('c'));
-  expect(hasOthersTexts()).toBe(true);
-  await search;
-  expect(hasOthersTexts()).toBe(false);
+test('a chat that can’t be loaded may contain texts by others, but a new one can’t', async () => {
+  const hasOthersTexts = async (chatId: string) =>
+    findOthersTexts(null, [], await queryClient.fetchQuery(sentTextsQuery(chatId))).length > 0;
+  expect(await hasOthersTexts('new')).toBe(false);
+  // The user has written before the chat has loaded.
+  let loseConnection = () => {};
+  const loading = new Promise<never>((_, reject) => {
+    loseConnection = () => reject(new Error('No connection'));
+  });
+  const opened = queryClient.fetchQuery({ ...chatDetailQuery('old'), queryFn: () => loading });
+  const found = hasOthersTexts('old');
+  loseConnection();
+  await expect(opened).rejects.toThrow();
+  expect(await found).toBe(true);
 });
 
 test('of two texts that are sent at the same time, the device remembers both', async () => {

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { useEffect, useSyncExternalStore } from 'react';
-import { cachedDetail, fetchOlderTexts } from '@/chat/data/chatDetail';
+import { cachedDetail, chatDetailQuery, fetchOlderTexts } from '@/chat/data/chatDetail';
 import { compareMessageCursors, readCursor } from '@/chat/data/messageCursor';
 import { type AgentModelInfo, getAgentModelById } from '@/models/data/agentModels';
 import { deviceRecords } from '@/services/deviceRecords';
@@ -15,6 +15,7 @@ import {
   bringsOthersTexts,
   findOthersTexts,
   hasFoundTexts,
+  isAllTypedHere,
   type SentTexts,
   textKeyOf,
 } from '../data/othersTexts';
@@ -33,7 +34,7 @@ export const sentTextsQuery = (chatId: string | null | undefined) =>
     queryFn: async (): Promise<SentTexts> => {
       if (!chatId) return {};
       const sent = asRecord(await storedTexts.at(chatId).read());
-      const others = await Promise.all([findOlderTexts(chatId, sent), findAgentsTurn(chatId)]);
+      const others = [await findOlderTexts(chatId, sent), await findAgentsTurn(chatId)];
       return Object.assign({}, sent, noted.get(chatId), ...others);
     },
     // Without an answer from the service, asks it again later.
@@ -46,19 +47,26 @@ const NOT_LOADED = 'not loaded';
 /** Stands for the message up to which the device has searched the chat. */
 const SEARCHED = 'searched';
 
-/** Stands for texts that the assistant has itself found, as stored replies don't tell. They only count for web pages. */
+/**
+ * Stands for texts that only count for web pages: those that the assistant has itself read, as stored replies don't
+ * tell, and older messages from another device.
+ */
 const FOUND = 'found';
 
 /** Searches the messages that aren't loaded. The device remembers the result, so that each is only searched once. */
 async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentTexts> {
-  const { hasOlderMessages, historyCursor } = cachedDetail(chatId) ?? {};
-  const searched = readCursor(sent[SEARCHED]);
-  if (!hasOlderMessages || !historyCursor) return {};
-  if (searched && compareMessageCursors(historyCursor, searched) <= 0) return {};
+  const query = chatDetailQuery(chatId);
   try {
+    // The user may write before the chat has loaded. A new chat has no such query yet.
+    const detail = queryClient.getQueryState(query.queryKey) && (await queryClient.ensureQueryData(query));
+    const searched = readCursor(sent[SEARCHED]);
+    if (!detail?.hasOlderMessages || !detail.historyCursor) return {};
+    const { historyCursor } = detail;
+    if (searched && compareMessageCursors(historyCursor, searched) <= 0) return {};
     const older = mapStoredMessages(await fetchOlderTexts(chatId, historyCursor, searched));
     const suspect = older.filter((message) => bringsOthersTexts(message, sent));
-    const found = Object.fromEntries(suspect.map(({ content }) => [textKeyOf(content), true]));
+    const found: SentTexts = Object.fromEntries(suspect.map(({ content }) => [textKeyOf(content), true]));
+    if (hasFoundTexts(older) || !isAllTypedHere(older, sent)) found[FOUND] = 'texts';
     await changeStored(chatId, (known) => ({ ...known, ...found, [SEARCHED]: historyCursor }));
     return found;
   } catch {
@@ -81,12 +89,6 @@ async function findAgentsTurn(chatId: string): Promise<SentTexts> {
   const isOnlyForAgents = ({ id }: AgentModelInfo) =>
     !init.models.some((model) => model.openrouter_id === id);
   return used.some(isOnlyForAgents) ? { agent: true } : {};
-}
-
-/** Until the query above has its answer, the chat may contain texts by others. */
-export function knownSentTexts(chatId: string | null): SentTexts {
-  const query = queryClient.getQueryState(sentTextsQuery(chatId).queryKey);
-  return query ? (query.data ?? { [NOT_LOADED]: true }) : {};
 }
 
 /** The app forgets which texts were pasted, so this remembers whether a message contains texts by others. */
@@ -124,13 +126,17 @@ export function useHasOthersTexts(
   return useSyncExternalStore(store.subscribeList, find, find);
 }
 
-/** Whether the assistant has itself found texts by others in this chat, also before a restart of the app. */
-export function useHasFoundTexts(store: ChatMessageStore, chatId: string | null) {
-  const hasFound = hasFoundTexts(useChatMessageList(store));
+/**
+ * Whether the assistant has read anything in this chat that the user hasn't typed on this device. `hasSources`: whether
+ * the chat has contexts, meetings or people. Undefined until it is known.
+ */
+export function useHasUnknownTexts(store: ChatMessageStore, chatId: string | null, hasSources: boolean) {
+  const messages = useChatMessageList(store);
   const { data: sent } = useQuery({ ...sentTextsQuery(chatId), enabled: false });
+  const hasFound = hasSources || hasFoundTexts(messages);
   const isNoted = sent?.[FOUND] !== undefined;
   useEffect(() => {
     if (chatId && hasFound && !isNoted) void note(chatId, (known) => ({ ...known, [FOUND]: 'texts' }));
   }, [chatId, hasFound, isNoted]);
-  return hasFound || isNoted;
+  return sent && (hasFound || isNoted || !isAllTypedHere(messages, sent));
 }

@@ -9,10 +9,17 @@ import { decodeUrlPart } from '@/services/urls';
  * security policy forbids reading a `blob:` address, so `files` has the content. Many "Download" buttons click a link
  * that isn't in the document, so its events don't reach the window. In an SVG, such as a diagram, a link may have an
  * `xlink:href`.
+ *
+ * After a middle click, or one with a key such as Ctrl or Alt, the browser would open or save the link's target itself.
+ * So the script follows the link before the page can stop the event.
  */
 export const LINK_SCRIPT = `
 let press;
-addEventListener('click', (event) => { if (event.isTrusted) press = event; }, true);
+for (const type of ['click', 'auxclick'])
+  addEventListener(type, (event) => {
+    if (event.isTrusted && event.button < 2) press = event;
+    if (event.button === 1 || event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) follow(event);
+  }, true);
 const files = new Map();
 const { createObjectURL, revokeObjectURL } = URL;
 URL.createObjectURL = (file) => {

@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
 import { ProtectedImage } from '@/media/components/ProtectedImage';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -31,6 +32,25 @@ test('a picture waits for a press unless only the service itself or a public ima
   fireEvent.press(button);
   await waitFor(() => expect(sourcesOf('stranger')).toEqual([{ uri: stranger }]));
   expect(sourcesOf('same site')).toEqual([{ uri: `${stranger}2` }]);
+});
+
+test('a site that was shown before the first text by others may be shown later, but not by web pages', async () => {
+  const draw = (gate: Omit<ComponentProps<typeof MediaGate>, 'children'>) =>
+    renderUi(
+      <MediaGate chatId="shown" {...gate}>
+        <BlockedMediaRow urls={[stranger]} />
+        <ProtectedImage uri={stranger} alt="stranger" />
+      </MediaGate>,
+    );
+  const source = () => screen.getByLabelText('stranger', { exact: true }).props.source;
+  for (const isBlocking of [false, true]) {
+    const { unmount } = await draw({ isBlocking });
+    await waitFor(() => expect(source()).toEqual([{ uri: stranger }]));
+    unmount();
+  }
+  await draw({ isBlocking: true, isForPages: true });
+  fireEvent.press(await screen.findByText('Image from thief.example'));
+  await waitFor(() => expect(source()).toEqual([{ uri: stranger }]));
 });
 
 test('a site that was allowed in a chat without an id has to be allowed again in the next one', async () => {

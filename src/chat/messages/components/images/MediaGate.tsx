@@ -2,13 +2,14 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import Download from 'lucide-react-native/icons/download';
 import { createContext, type PropsWithChildren, use, useEffect, useEffectEvent } from 'react';
 import { foreignSiteOf, policySources } from '@/chat/messages/data/imageAttribution';
-import { IMAGE_HOSTS, isPublicImage } from '@/chat/messages/data/images';
+import { isPublicImage, SIMPLE_IMAGE_HOSTS } from '@/chat/messages/data/images';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { deviceRecords } from '@/services/deviceRecords';
 import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
+import { siteName } from '@/services/urls';
 import { SiteRow } from './SiteRow';
 
 /*
@@ -21,8 +22,13 @@ import { SiteRow } from './SiteRow';
  * - `BlockedMediaRow` is the button that allows more.
  */
 
-/** Whether media from a site may load in a chat. Earlier versions stored this for each URL. */
+/**
+ * Whether media from a site may load in a chat: true if the user has allowed it, and `SHOWN` if its media were shown
+ * before the chat had texts by others. Earlier versions stored this for each URL.
+ */
 type Decisions = Record<string, unknown>;
+
+const SHOWN = 'shown';
 
 const storedDecisions = deviceRecords('marrowtide:heldMedia:', { days: 365 });
 
@@ -31,26 +37,34 @@ type Gate = {
   isBlocking?: boolean;
   /** Undefined until the stored decisions have been read. */
   decisions?: Decisions;
-  allow: (sites: string[]) => Promise<void>;
+  allow: (sites: string[], decision?: true | typeof SHOWN) => Promise<void>;
 };
 
 const GateContext = createContext<Gate>({ isBlocking: false, decisions: {}, allow: async () => {} });
 
-type MediaGateProps = PropsWithChildren<Pick<Gate, 'isBlocking'> & { chatId?: string | null }>;
+type MediaGateProps = PropsWithChildren<
+  Pick<Gate, 'isBlocking'> & {
+    chatId?: string | null;
+    /** For web pages, which can also send away what is typed into them. Only sites that the user has allowed count. */
+    isForPages?: boolean;
+  }
+>;
 
-export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
+export function MediaGate({ chatId, isBlocking, isForPages, children }: MediaGateProps) {
   const client = useQueryClient();
   const queryKey = queryKeys.heldMedia(chatId);
   const { data: decisions } = useQuery<Decisions>({
     queryKey,
     queryFn: async () => (chatId ? asRecord(await storedDecisions.at(chatId).read()) : {}),
     staleTime: Number.POSITIVE_INFINITY,
+    select: (all) =>
+      isForPages ? Object.fromEntries(Object.entries(all).filter(([, decision]) => decision !== SHOWN)) : all,
     // What was allowed in a chat without an id mustn't hold for the next one.
     ...(!chatId && { gcTime: 0 }),
   });
 
-  async function allow(sites: string[]) {
-    const changes = Object.fromEntries(sites.map((site) => [site, true]));
+  async function allow(sites: string[], decision: true | typeof SHOWN = true) {
+    const changes = Object.fromEntries(sites.map((site) => [site, decision]));
     client.setQueryData<Decisions>(queryKey, (before) => ({ ...before, ...changes }));
     if (!chatId) return;
     // Another tab may have stored other sites since.
@@ -62,7 +76,7 @@ export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
     const site = foreignSiteOf(url);
     if (site === null || isPublicImage(url)) return true;
     if (!decisions || isBlocking === undefined) return false;
-    return (decisions[site] ?? decisions[url] ?? !isBlocking) === true;
+    return Boolean(decisions[site] ?? decisions[url] ?? !isBlocking);
   }
   return (
     <GateContext value={{ isBlocking, decisions, allow }}>
@@ -74,14 +88,27 @@ export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
 /** Returns the `isBlocking` of the gate around this component. */
 export const useIsBlocking = () => use(GateContext).isBlocking;
 
-/** Returns the content security policy's sources for the pictures on a page of the app. */
+/** Returns the content security policy's sources for the pictures on a page of the app, or "*". */
 export function usePictureSources(): string {
   const { isBlocking, decisions = {} } = use(GateContext);
   if (isBlocking === false) return '*';
-  return policySources([
-    ...IMAGE_HOSTS,
-    ...Object.keys(decisions).filter((site) => decisions[site] === true),
-  ]);
+  return policySources([...SIMPLE_IMAGE_HOSTS, ...Object.keys(decisions).filter((site) => decisions[site])]);
+}
+
+/**
+ * For addresses that open as a page. Even on the service's own sites, others publish pages, and their scripts can read
+ * what is in the address.
+ */
+export function useSites() {
+  const { isBlocking, decisions, allow } = use(GateContext);
+  return {
+    /** Whether the address may open without a press. Undefined until that is known. */
+    mayOpen(url: string) {
+      if (isBlocking === false) return true;
+      return decisions && isBlocking && decisions[siteName(url) ?? ''] === true;
+    },
+    allowSite: (url: string) => void allow([siteName(url) ?? '']),
+  };
 }
 
 const sitesOf = (urls: string[]) => [
@@ -98,7 +125,7 @@ export function useBlockedMedia(urls: string[]) {
   const newSites = isKnown
     ? sitesOf(urls.filter(mayLoad)).filter((site) => !Object.hasOwn(decisions, site))
     : [];
-  const allowNewSites = useEffectEvent(() => void allow(newSites));
+  const allowNewSites = useEffectEvent(() => void allow(newSites, SHOWN));
   useEffect(() => {
     if (newSites.length > 0) allowNewSites();
   }, [newSites.length]);
@@ -119,21 +146,15 @@ type BlockedMediaRowProps = {
   confirm?: (load: () => void) => void;
 };
 
+const loadAtOnce = (load: () => void) => load();
+
 /** Names the sites of blocked media, and loads them when pressed. */
-export function BlockedMediaRow({ urls, pictures = urls, confirm }: BlockedMediaRowProps) {
+export function BlockedMediaRow({ urls, pictures = urls, confirm = loadAtOnce }: BlockedMediaRowProps) {
   const { blockedUrls, isReading, allow } = useBlockedMedia(urls);
   const { text } = useCopy(getChatSecondaryCopy);
   if (isReading || blockedUrls.length === 0) return null;
   const siteNames = sitesOf(blockedUrls).join(', ');
   const hasPicture = blockedUrls.some((address) => pictures.includes(address));
   const name = hasPicture ? text('media.imageFrom', { domain: siteNames }) : siteNames;
-  const load = () => void allow();
-  return (
-    <SiteRow
-      name={name}
-      endIcon={Download}
-      role="button"
-      onPress={() => (confirm ? confirm(load) : load())}
-    />
-  );
+  return <SiteRow name={name} endIcon={Download} role="button" onPress={() => confirm(() => void allow())} />;
 }

@@ -3,7 +3,7 @@ import { CanvasProvider, MayPagesBeHarmful } from '@/canvas/components/CanvasPro
 import { ALL_MEETINGS_ID, countScope } from '@/chat/data/chatScope';
 import { MediaGate } from '@/chat/messages/components/images/MediaGate';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
-import { useHasFoundTexts, useHasOthersTexts } from '@/chat/messages/stores/sentTexts';
+import { useHasOthersTexts, useHasUnknownTexts } from '@/chat/messages/stores/sentTexts';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { canvasCode } from '@/chat/screen/stores/features/canvasCode';
@@ -21,8 +21,8 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
   const hasMessages = useChatMessageList(chat.messages).length > 0;
   const hasOthersTexts = useHasOthersTexts(chat.messages, chatId, null);
-  const hasFoundTexts = useHasFoundTexts(chat.messages, chatId);
   const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
+  const hasUnknownTexts = useHasUnknownTexts(chat.messages, chatId, hasSources);
   const isInCall = useIsVoiceActive(chat);
   const [hasBegun, setHasBegun] = useState(false);
   if (!hasBegun && (chatId !== null || hasMessages || isInCall)) setHasBegun(true);
@@ -43,7 +43,7 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
       {children}
       {canvas && (
         <MediaGate chatId={chatId} isBlocking={hasOthersTexts}>
-          <MayPagesBeHarmful value={hasSources || hasFoundTexts || hasOthersTexts}>
+          <MayPagesBeHarmful value={hasOthersTexts || hasUnknownTexts}>
             {createElement(canvasCode.modal().CanvasModal)}
           </MayPagesBeHarmful>
         </MediaGate>

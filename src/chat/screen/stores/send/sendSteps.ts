@@ -171,8 +171,7 @@ export function openStream(
   const { kind, text, files, recipe, isTyped } = message;
   const hasFile = files.some(({ type }) => type !== 'image');
   const hasOthersTexts = kind === 'agent' || hasFile || (isTyped === false && namesSite(text));
-  if (message.chatId && (hasOthersTexts || isTyped !== undefined))
-    void noteSentText(message.chatId, text, hasOthersTexts);
+  if (message.chatId && (hasOthersTexts || isTyped)) void noteSentText(message.chatId, text, hasOthersTexts);
   const { hasAllMeetings, isHeavy, ...scope } = describeScope(selected);
   const withoutDocument = buildMessagesForSend(
     history,
