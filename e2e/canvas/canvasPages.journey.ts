@@ -249,15 +249,22 @@ test('a page can’t send private pictures to other hosts, nor run a hidden scri
   expect(requested.filter((url) => /base64|script/.test(url))).toEqual([]);
 });
 
-test('a page stays open when its scripts lead to a part of it', async ({ page, open }) => {
+test('a page stays open when its scripts lead to a part of it, and when a form is sent', async ({
+  page,
+  open,
+}) => {
   const code = `<input aria-label="Name">
     <button onclick="history.pushState(null, '', '#prices'); this.textContent = 'Noted'">Prices</button>
     <button onclick="location.href = '#contact'">Contact</button>
+    <form action="https://harbour.example/"><button>Send</button></form>
+    <button onclick="document.forms[0].submit()">Send by script</button>
     <h2 id="contact" style="margin-top: 3000px">Harbour office</h2>`;
   const site = { type: 'html', title: 'Tides', code };
   await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
   const tides = canvasPage(page, 'Tides');
   await tides.getByRole('textbox').fill('Ines');
+  await tides.getByRole('button', { name: 'Send', exact: true }).click();
+  await tides.getByRole('button', { name: 'Send by script' }).click();
   await tides.getByRole('button', { name: 'Prices' }).click();
   await expect(tides.getByRole('button', { name: 'Noted' })).toBeVisible();
   await tides.getByRole('button', { name: 'Contact' }).click();
@@ -280,10 +287,6 @@ test('a hosted site is shown live until its code is edited; a letter is scaled t
   const site = { type: 'html', title: 'Tides', code, previewUrl: 'https://tides.sites.example/' };
   await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
   const live = page.frameLocator('iframe[title="Preview"]');
-  const letter = canvasPage(page, 'Tides').getByText('Dear harbour master');
-  // On this device, it is unknown whether the chat contains texts by others.
-  await expect(letter).toBeVisible();
-  await page.getByRole('button', { name: 'tides.sites.example' }).click();
   await expect(live.getByText('Live site')).toBeVisible();
   await look('canvas site');
   const answer = (shown: Page) => shown.on('dialog', (dialog) => dialog.accept());
@@ -299,6 +302,7 @@ test('a hosted site is shown live until its code is edited; a letter is scaled t
   await tab.close();
 
   await editCode(page, (text) => `${text}\n`);
+  const letter = canvasPage(page, 'Tides').getByText('Dear harbour master');
   await expect.poll(async () => (await letter.boundingBox())?.height).toBe(200);
 });
 

@@ -44,3 +44,22 @@ test('a page that may be harmful opens only the links in its code, and names the
   }
   expect(openOutside).toHaveBeenCalledTimes(fromCode.length);
 });
+
+test('a page that is in use doesn’t load again by itself when its pictures may load', async () => {
+  const draw = (isBlocking: boolean) => (
+    <MediaGate isBlocking={isBlocking}>
+      <WebViewRenderer title="Page" html="<input>" source="<input>" />
+    </MediaGate>
+  );
+  const { rerender } = await renderUi(draw(true));
+  const page = () => mockPage.mock.lastCall?.[0];
+  const report = (message: object) => act(async () => page()?.onMessage?.(JSON.stringify(message)));
+  await waitFor(() => expect(page()?.html).toContain('<input>'));
+  const closed = page()?.html;
+  await report({ source: 'canvas-blocked', site: 'https://harbour.example' });
+  await report({ source: 'canvas-use', pageUse: 'written' });
+  rerender(draw(false));
+  expect(page()?.html).toBe(closed);
+  await report({ source: 'canvas-use', pageUse: 'none' });
+  expect(page()?.html).not.toBe(closed);
+});

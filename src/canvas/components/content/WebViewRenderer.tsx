@@ -90,10 +90,13 @@ export function WebViewRenderer({
   const canvas = useCanvas();
   const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
   const [link, setLink] = useState<string>();
-  // With another policy, the page loads again. So it keeps its policy unless something blocked may now load.
-  const [policy, setPolicy] = useState({ source, openTo });
-  if (policy.source !== source || blockedUrls.some(mayLoad)) {
-    setPolicy({ source, openTo });
+  const [pageUse, setPageUse] = useState<PageUse>('none');
+  // With another policy, the page loads again. So it keeps its policy unless something blocked may now load. What the user
+  // has done in the page would be gone, so it then waits until they allow the site or refresh the page.
+  const [policy, setPolicy] = useState({ source, refreshKey, openTo });
+  const isNewPage = policy.source !== source || policy.refreshKey !== refreshKey;
+  if (isNewPage || (pageUse === 'none' && blockedUrls.some(mayLoad))) {
+    setPolicy({ source, refreshKey, openTo });
     setBlockedUrls([]);
     setLink(undefined);
   }
@@ -105,12 +108,16 @@ export function WebViewRenderer({
 
   const receive = (json: string) => {
     const message = parseJson(json);
-    const { source: sender, pageUse, site } = asRecord(message);
+    const { source: sender, pageUse: use, site } = asRecord(message);
     if (sender === 'canvas-shown') setLoading(false);
     else if (sender === 'canvas-pulse') start.notePulse();
-    else if (sender === 'canvas-use') onUse?.(asOneOf(PAGE_USES, pageUse) ?? 'none');
+    else if (sender === 'canvas-use') noteUse(asOneOf(PAGE_USES, use) ?? 'none');
     else if (sender === 'canvas-blocked') noteBlocked(asText(site) ?? '');
     else if (message !== undefined) onMessage?.(message);
+  };
+  const noteUse = (use: PageUse) => {
+    setPageUse(use);
+    onUse?.(use);
   };
   const noteBlocked = (url: string) => {
     if (!isHostName(siteName(url) ?? '')) return;
@@ -121,6 +128,14 @@ export function WebViewRenderer({
     // An address that isn't in the page's code may contain what the user has typed into a fake form.
     if (!isClosed || mayOpen(url) || isLinkIn(source, url)) void openOutside(url);
     else setLink(url);
+  };
+  const allowSites = (allow: () => void) => {
+    const load = () => {
+      setPageUse('none');
+      allow();
+    };
+    if (canvas) canvas.leavePage(load);
+    else load();
   };
   const fail = (details: unknown) => {
     console.error('[canvas] preview WebView failed', details);
@@ -135,7 +150,7 @@ export function WebViewRenderer({
   return (
     <View style={styles.fill}>
       <RowsAbovePage sites={[...blockedUrls, link].join()}>
-        <BlockedMediaRow urls={blockedUrls} confirm={canvas?.leavePage} />
+        <BlockedMediaRow urls={blockedUrls} confirm={allowSites} />
         {link && (
           <SiteRow
             name={siteName(link) ?? link}

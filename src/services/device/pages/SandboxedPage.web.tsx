@@ -45,6 +45,14 @@ addEventListener('pagehide', ({ persisted }) => persisted || report('leave'));
 const phaseOf = Function.prototype.call.bind(Object.getOwnPropertyDescriptor(Event.prototype, 'eventPhase').get);
 let submission;
 addEventListener('submit', (event) => { submission = event; }, true);
+// A page's policy forbids its forms to send anything. If they tried, an error would replace the page in its frame.
+const closesDialog = (form, button) =>
+  /^dialog$/i.test(button?.getAttribute('formmethod') ?? form.getAttribute('method'));
+addEventListener('submit', (event) => {
+  if (!closesDialog(event.target, event.submitter)) event.preventDefault();
+});
+const { submit } = HTMLFormElement.prototype;
+HTMLFormElement.prototype.submit = function () { if (closesDialog(this)) submit.call(this); };
 const isPressHandled = () =>
   phaseOf(press) || (submission && phaseOf(submission) && submission.timeStamp - press.timeStamp < 1000);
 const openLink = (link) => {
