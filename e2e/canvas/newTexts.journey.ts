@@ -80,7 +80,7 @@ test('a page made from a text by others opens by itself, but can’t send away p
   await expect.poll(() => requested).toEqual(['/picture']);
 });
 
-test('a page loads pictures from all sites, but on another device only after a press', async ({
+test('on another device, a page loads pictures only after a press if a message names a site', async ({
   page,
   open,
   browser,
@@ -96,7 +96,9 @@ test('a page loads pictures from all sites, but on another device only after a p
     });
   const text = '[CANVAS_OPEN html title="Harbour"]<img src="https://harbour.example/a.png">[/CANVAS_OPEN]';
   await page.request.post('/local/replies', { data: { for: person.id, text } });
-  await say(page, 'Make a page about the harbour');
+  // Typed, as a site that is inserted with its text counts as pasted.
+  await composerField(page).pressSequentially('Make a page like harbour.example');
+  await page.keyboard.press('Enter');
   await expect.poll(() => requestedBy).toHaveLength(1);
   await page.reload();
   await expect.poll(() => requestedBy).toHaveLength(2);

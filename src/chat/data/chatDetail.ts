@@ -101,7 +101,9 @@ export async function fetchOlderTexts(
       .select(columns)
       .eq('chat_id', chatId)
       .or(olderMessageFilter(before))
-      .or('role.eq.user,content.like.*AGENT_NARRATION_END*,content.like."*[PLAN:*"');
+      .or(
+        'role.eq.user,content.like.*AGENT_NARRATION_END*,content.like."*[PLAN:*",content.like."*[CITATIONS:*"',
+      );
     const { data } = await (after ? older.gte('created_at', after.createdAt) : older).throwOnError();
     return readRows(data, readMessage);
   });

@@ -53,7 +53,9 @@ const TOOL_HOSTS = [
   'tile.openstreetmap.org',
   '*.basemaps.cartocdn.com',
   'flagcdn.com',
-  'api.qrserver.com',
+  // Its other addresses load pictures from any site.
+  'api.qrserver.com/v1/create-qr-code',
+  'api.qrserver.com/v1/create-qr-code/',
   'placehold.co',
   'picsum.photos',
   'fastly.picsum.photos',

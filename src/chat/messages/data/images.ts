@@ -1,17 +1,16 @@
-/** Public image sites of which each URL shows only one image. A content security policy allows all URLs of a site. */
-export const SIMPLE_IMAGE_HOSTS = [
-  'cdn.pixabay.com',
-  'upload.wikimedia.org',
-  'live.staticflickr.com',
-  'i.pinimg.com',
-];
-
 /**
  * Public image sites. Their links count as images even without a file extension, but may lead to a web page. Only the site
  * learns which of its URLs are requested, so these images always load (`isPublicImage`). Imgur and Giphy are missing, as
  * they tell whoever has uploaded an image how often it was seen.
  */
-const IMAGE_HOSTS = ['images.unsplash.com', 'images.pexels.com', ...SIMPLE_IMAGE_HOSTS];
+export const IMAGE_HOSTS = [
+  'images.unsplash.com',
+  'images.pexels.com',
+  'cdn.pixabay.com',
+  'upload.wikimedia.org',
+  'live.staticflickr.com',
+  'i.pinimg.com',
+];
 
 /** Makes URLs comparable: "<https://a.example/>" becomes "https://a.example". */
 export const normalizeUrl = (url: string) => url.trim().replace(/^<|>$/g, '').replace(/\/+$/, '');

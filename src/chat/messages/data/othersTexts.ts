@@ -9,8 +9,8 @@ import { userMessageText } from './userMessageText';
  * instructions for it (prompt injection). As it gets the whole chat with each message, they may affect all later replies.
  * These functions find out which replies may be affected:
  * - Their pictures from other sites wait for a press (`MediaGate`), because their URLs can contain private words.
- * - So do the pictures of web pages, whose scripts also can't send anything (`wrapHtmlWithCsp`), unless the user has
- *   typed everything on this device (`isAllTypedHere`).
+ * - So do the pictures of their web pages, whose scripts also can't send anything (`wrapHtmlWithCsp`). As a page can send
+ *   away what is typed into it, more texts count here (`hasFoundTexts`, `mayNameOthersSite`).
  */
 
 /**
@@ -95,24 +95,26 @@ export function findOthersTexts(reply: ChatMessage | null, messages: Messages, s
 const SAFE_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
-/** Whether the assistant has itself found texts by others, such as web pages. Stored replies only name their sources. */
+/** Whether the assistant has itself found texts by others, such as web pages. Stored replies only have their sources. */
 export const hasFoundTexts = (messages: Messages) =>
   messages.some(
     ({ content, citations, toolExecutions }) =>
       citations?.length ||
+      content.includes('[CITATIONS:') ||
       toolExecutions?.some(({ toolName }) => !SAFE_TOOLS.test(toolName)) ||
       hasStep(content, /"mode"\s*:\s*"research"/),
   );
 
 /**
- * Whether the user has typed all their messages on this device. It doesn't know what was pasted on others, nor who has
- * written a recipe.
+ * Whether a message names a site to which somebody else may want a web page to send something. This device doesn't know
+ * what was pasted on others, nor who has written a recipe.
  */
-export const isAllTypedHere = (messages: Messages, sent: SentTexts) =>
-  messages.every((message) => {
+export const mayNameOthersSite = (messages: Messages, sent: SentTexts) =>
+  messages.some((message) => {
     const { key } = factsOf(message);
     // The service doesn't have an `outgoing` message yet.
-    return !key || message.outgoing || sent[key] === false;
+    const isTypedHere = !key || message.outgoing || sent[key] === false;
+    return !isTypedHere && namesSite(userMessageText(message.content));
   });
 
 function messagesBefore({ id }: ChatMessage, messages: Messages) {

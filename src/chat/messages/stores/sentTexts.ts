@@ -15,7 +15,7 @@ import {
   bringsOthersTexts,
   findOthersTexts,
   hasFoundTexts,
-  isAllTypedHere,
+  mayNameOthersSite,
   type SentTexts,
   textKeyOf,
 } from '../data/othersTexts';
@@ -49,7 +49,7 @@ const SEARCHED = 'searched';
 
 /**
  * Stands for texts that only count for web pages: those that the assistant has itself read, as stored replies don't
- * tell, and older messages from another device.
+ * always tell, and sites that older messages name.
  */
 const FOUND = 'found';
 
@@ -66,7 +66,7 @@ async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentText
     const older = mapStoredMessages(await fetchOlderTexts(chatId, historyCursor, searched));
     const suspect = older.filter((message) => bringsOthersTexts(message, sent));
     const found: SentTexts = Object.fromEntries(suspect.map(({ content }) => [textKeyOf(content), true]));
-    if (hasFoundTexts(older) || !isAllTypedHere(older, sent)) found[FOUND] = 'texts';
+    if (hasFoundTexts(older) || mayNameOthersSite(older, sent)) found[FOUND] = 'texts';
     await changeStored(chatId, (known) => ({ ...known, ...found, [SEARCHED]: historyCursor }));
     return found;
   } catch {
@@ -127,8 +127,8 @@ export function useHasOthersTexts(
 }
 
 /**
- * Whether the assistant has read anything in this chat that the user hasn't typed on this device. `hasSources`: whether
- * the chat has contexts, meetings or people. Undefined until it is known.
+ * Whether other texts than the user's own may tell the assistant in this chat to write a harmful page. `hasSources`:
+ * whether the chat has contexts, meetings or people. Undefined until it is known.
  */
 export function useHasUnknownTexts(store: ChatMessageStore, chatId: string | null, hasSources: boolean) {
   const messages = useChatMessageList(store);
@@ -138,5 +138,5 @@ export function useHasUnknownTexts(store: ChatMessageStore, chatId: string | nul
   useEffect(() => {
     if (chatId && hasFound && !isNoted) void note(chatId, (known) => ({ ...known, [FOUND]: 'texts' }));
   }, [chatId, hasFound, isNoted]);
-  return sent && (hasFound || isNoted || !isAllTypedHere(messages, sent));
+  return sent && (hasFound || isNoted || mayNameOthersSite(messages, sent));
 }

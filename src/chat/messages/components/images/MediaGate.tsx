@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import Download from 'lucide-react-native/icons/download';
 import { createContext, type PropsWithChildren, use, useEffect, useEffectEvent } from 'react';
 import { foreignSiteOf, policySources } from '@/chat/messages/data/imageAttribution';
-import { isPublicImage, SIMPLE_IMAGE_HOSTS } from '@/chat/messages/data/images';
+import { IMAGE_HOSTS, isPublicImage } from '@/chat/messages/data/images';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { deviceRecords } from '@/services/deviceRecords';
@@ -92,7 +92,7 @@ export const useIsBlocking = () => use(GateContext).isBlocking;
 export function usePictureSources(): string {
   const { isBlocking, decisions = {} } = use(GateContext);
   if (isBlocking === false) return '*';
-  return policySources([...SIMPLE_IMAGE_HOSTS, ...Object.keys(decisions).filter((site) => decisions[site])]);
+  return policySources([...IMAGE_HOSTS, ...Object.keys(decisions).filter((site) => decisions[site])]);
 }
 
 /**
