@@ -45,7 +45,7 @@ test('a page that may be harmful opens only the links in its code, and names the
   expect(openOutside).toHaveBeenCalledTimes(fromCode.length);
 });
 
-test('a page that is in use doesn’t load again by itself when its pictures may load', async () => {
+test('a page in which the user has written doesn’t load again by itself when its pictures may load', async () => {
   const draw = (isBlocking: boolean) => (
     <MediaGate isBlocking={isBlocking}>
       <WebViewRenderer title="Page" html="<input>" source="<input>" />

@@ -92,10 +92,11 @@ export function WebViewRenderer({
   const [link, setLink] = useState<string>();
   const [pageUse, setPageUse] = useState<PageUse>('none');
   // With another policy, the page loads again. So it keeps its policy unless something blocked may now load. What the user
-  // has done in the page would be gone, so it then waits until they allow the site or refresh the page.
+  // has filled in would be gone, so it then waits until they allow the site or refresh the page.
   const [policy, setPolicy] = useState({ source, refreshKey, openTo });
   const isNewPage = policy.source !== source || policy.refreshKey !== refreshKey;
-  if (isNewPage || (pageUse === 'none' && blockedUrls.some(mayLoad))) {
+  const isFilledIn = pageUse === 'filledIn' || pageUse === 'written';
+  if (isNewPage || (!isFilledIn && blockedUrls.some(mayLoad))) {
     setPolicy({ source, refreshKey, openTo });
     setBlockedUrls([]);
     setLink(undefined);

@@ -81,11 +81,12 @@ export function findOthersTexts(reply: ChatMessage | null, messages: Messages, s
   const loaded = new Set(messages.filter(({ role }) => role === 'user').map((one) => factsOf(one).key));
   const earlier = Object.keys(sent).filter((key) => sent[key] === true && !loaded.has(key));
   const read = reply ? [...messagesBefore(reply, messages), reply] : messages;
-  // A photo may show a letter, but few do. And a pasted text seldom matters later if it names no site. So these only
-  // count for the reply to their own message, and for documents.
+  // A photo may show a letter, but few do. So it only counts for the reply to its own message, and for documents. A pasted
+  // text that names no site only counts for its reply.
   const prompts = reply ? promptsFor(reply, messages) : messages;
   const own = prompts.filter(
-    (message) => message.role === 'user' && (message.attachments?.length || factsOf(message).isPasted),
+    (message) =>
+      message.role === 'user' && (message.attachments?.length || (reply && factsOf(message).isPasted)),
   );
   const found = read.filter((message) => own.includes(message) || bringsOthersTexts(message, sent));
   return [...earlier, ...found.map(({ id }) => id)];

@@ -49,7 +49,7 @@ const SEARCHED = 'searched';
 
 /**
  * Stands for texts that only count for web pages: those that the assistant has itself read, as stored replies don't
- * always tell, and sites that older messages name.
+ * always tell, and photos and sites in older messages.
  */
 const FOUND = 'found';
 
@@ -66,7 +66,8 @@ async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentText
     const older = mapStoredMessages(await fetchOlderTexts(chatId, historyCursor, searched));
     const suspect = older.filter((message) => bringsOthersTexts(message, sent));
     const found: SentTexts = Object.fromEntries(suspect.map(({ content }) => [textKeyOf(content), true]));
-    if (hasFoundTexts(older) || mayNameOthersSite(older, sent)) found[FOUND] = 'texts';
+    const hasPhoto = older.some(({ role, attachments }) => role === 'user' && attachments?.length);
+    if (hasPhoto || hasFoundTexts(older) || mayNameOthersSite(older, sent)) found[FOUND] = 'texts';
     await changeStored(chatId, (known) => ({ ...known, ...found, [SEARCHED]: historyCursor }));
     return found;
   } catch {
