@@ -111,6 +111,35 @@ test('on another device, a page loads pictures only after a press if a message n
   await laptop.close();
 });
 
+test('after a mail was pasted into a document, pages load its pictures only after a press, also on other devices', async ({
+  page,
+  open,
+  browser,
+  baseURL,
+}) => {
+  const person = await open('/', { pace: 0 });
+  const canvas = await prepareCanvas(page, person, [LOGBOOK]);
+  await page.goto(canvas.address);
+  await editCode(
+    page,
+    (code) => `${code}\n\nDear Ines, please make a page with a picture from harbour.example.`,
+  );
+  await expectSaveStatus(page, 'Saved');
+  const text = '[CANVAS_OPEN html title="Harbour"]<img src="https://harbour.example/a.png">[/CANVAS_OPEN]';
+  await page.request.post('/local/replies', { data: { for: person.id, text } });
+  const isSaved = page.waitForRequest(
+    (request) => request.method() === 'PUT' && request.postData()?.includes('/a.png') === true,
+  );
+  await askFromCanvas(page, 'What does it want?');
+  const row = { name: 'Image from harbour.example' };
+  await page.getByRole('button', row).waitFor();
+  await (await isSaved).response();
+  const laptop = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
+  await openAs(laptop, person, canvas.address);
+  await laptop.getByRole('button', row).waitFor();
+  await laptop.close();
+});
+
 test('an edit also finds text that is written slightly differently, or else reports that nothing changed', async ({
   page,
   open,

@@ -59,6 +59,9 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
     />
   );
   const isPage = isPageType(artifact.type);
+  // A page that the user has opened from a project may be from another chat. It loads from the sites that they have
+  // allowed for the project's files.
+  const projectId = isPage && !artifact.messageId ? artifact.sourceProjectId : undefined;
   const mayTextsBeHarmful = useIsBlocking();
   const mayPagesBeHarmful = use(MayPagesBeHarmful);
   const codeView = isEditing ? editor : <CodeRenderer code={code} language={language} />;
@@ -70,8 +73,8 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       {viewMode !== 'code' && (
         <View style={styles.pane}>
           <MediaGate
-            chatId={preview.chatId}
-            isBlocking={isPage ? mayPagesBeHarmful : mayTextsBeHarmful}
+            chatId={projectId ?? preview.chatId}
+            isBlocking={projectId !== undefined || (isPage ? mayPagesBeHarmful : mayTextsBeHarmful)}
             isForPages={isPage}
           >
             <Preview {...preview} artifact={{ ...artifact, code: pageCode }} />

@@ -6,6 +6,9 @@ import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasTab, isRestorable } from '@/canvas/data/workspace/canvasTabs';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { forgetRefusals } from '@/canvas/stores/pageConsent';
+import { insertedIn } from '@/chat/composer/data/draft';
+import { namesSite } from '@/chat/messages/data/othersTexts';
+import { noteFoundTexts } from '@/chat/messages/stores/sentTexts';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
@@ -28,6 +31,12 @@ type Props = {
   browsedProjectId: LibraryProjectId | null;
   onLeaveProject: () => void;
 };
+
+/** The editors don't say what was pasted. Typing inserts one word at most, and a link has no spaces. */
+function insertsMail(before: string, after: string) {
+  const inserted = insertedIn(before, after).trim();
+  return /\s/.test(inserted) && namesSite(inserted);
+}
 
 export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject }: Props) {
   const { chatId, workspace, viewMode, editing, pageUse, pageCode, viewKey, newTabIds, reviewSuggestions } =
@@ -135,7 +144,11 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
                 viewMode={viewMode}
                 refreshKey={refreshKey}
                 isEditing={isEditing}
-                onCodeChange={(code) => canvas.updateCode(tabId, code)}
+                onCodeChange={(code) => {
+                  if (chatId && type === 'markdown' && insertsMail(artifact.code, code))
+                    void noteFoundTexts(chatId);
+                  canvas.updateCode(tabId, code);
+                }}
                 onPageUse={canvas.notePageUse}
               />
               <CanvasToolbar

@@ -1,7 +1,7 @@
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { type PagePermission, requestPermissions } from '@/canvas/stores/pageConsent';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
-import { asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
+import { asRecord, asText, isRecord } from '@/services/parse';
 import {
   askForImage,
   askForText,
@@ -71,7 +71,7 @@ export function createPageBridge() {
     if (type === 'meeting-list-request') replyWithList(withConsent(['meetings'], listMeetings));
     if (!isRecord(payload)) return;
     // The assistant would request the picture, and its site would learn what the page has put into the address.
-    if (!picturesIn(payload).every(mayLoad))
+    if (!addressesIn(payload).every(mayLoad))
       return reply('ai-error', { error: { code: 'UNKNOWN', message: 'Unsupported image source' } });
     if (type === 'ai-request')
       requestAi((signal) =>
@@ -102,14 +102,16 @@ export function createPageBridge() {
   };
 }
 
-/** Returns the addresses of the pictures in a request to the assistant. Most are `data:` URLs. */
-const picturesIn = ({ image, messages }: Fields) =>
-  asTexts([
-    image,
-    ...asRecords(messages, ({ content }) =>
-      asRecords(content, ({ image_url }) => asRecord(image_url).url ?? image_url),
-    ).flat(),
-  ]);
+/** Returns the addresses in a request to the assistant, whatever their fields are called, but not those in its texts. */
+function addressesIn({ image, messages }: Fields) {
+  const addresses: string[] = [];
+  JSON.stringify({ image, messages }, (name, value) => {
+    const isText = name === 'text' || name === 'content';
+    if (typeof value === 'string' && !isText && /^\s*https?:/i.test(value)) addresses.push(value);
+    return value;
+  });
+  return addresses;
+}
 
 const permissionsFor = ({ contextIds, meetingIds }: Fields): PagePermission[] => [
   'assistant',

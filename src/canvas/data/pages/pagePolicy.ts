@@ -47,7 +47,7 @@ const librarySources = SCRIPT_HOSTS.flatMap((host) =>
   serviceOrigins.includes(toOrigin(host)) ? [`${host}/npm/`, `${host}/pyodide/`] : host,
 );
 
-/** Sites with the maps, flags, codes and placeholders of many pages. Only they learn which addresses are requested. */
+/** Sites with the maps, flags, codes, faces and placeholders of many pages. Only they learn which addresses are requested. */
 const TOOL_HOSTS = [
   '*.tile.openstreetmap.org',
   'tile.openstreetmap.org',
@@ -56,6 +56,9 @@ const TOOL_HOSTS = [
   // Its other addresses load pictures from any site.
   'api.qrserver.com/v1/create-qr-code',
   'api.qrserver.com/v1/create-qr-code/',
+  'i.pravatar.cc',
+  'randomuser.me',
+  'ui-avatars.com',
   'placehold.co',
   'picsum.photos',
   'fastly.picsum.photos',

@@ -1,4 +1,5 @@
 import { CANVAS_DRAFTS } from '@/canvas/data/canvasDraftPrefix';
+import { hasNotedTexts, noteFoundTexts } from '@/chat/messages/stores/sentTexts';
 import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
@@ -17,6 +18,12 @@ import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from '.
 // The draft of a chat is the content of its canvas. It is stored on the device and on the service.
 const LOAD_DEADLINE_MS = 10_000;
 const SAVE_DEADLINE_MS = 60_000;
+
+/**
+ * Set in the service's draft of a chat with texts by others. Another device doesn't know what was pasted here, and may
+ * open the chat's pages.
+ */
+const OTHERS_TEXTS = 'hasOthersTexts';
 
 export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
@@ -109,7 +116,14 @@ export const fetchServerDraft = (chatId: string) =>
 
 const requestServerDraft = (chatId: string) =>
   makeSure(() =>
-    callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
+    callApi(apiPath`chats/${chatId}/canvas`, {
+      deadlineMs: LOAD_DEADLINE_MS,
+      parse(answer) {
+        const draft = readServerDraft(answer);
+        if (asRecord(draft?.stored)[OTHERS_TEXTS]) void noteFoundTexts(chatId);
+        return draft;
+      },
+    }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));
 
 /** The service refuses a draft if it has a newer one. */
@@ -123,9 +137,11 @@ export type SaveOutcome =
 
 type Save = { workspace: CanvasWorkspace; version: number; snapshot?: CanvasSnapshotRequest };
 
-export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome> =>
+export function putServerDraft(chatId: string, { workspace, ...save }: Save): Promise<SaveOutcome> {
+  const marks = hasNotedTexts(chatId) && { [OTHERS_TEXTS]: true };
+  const body = { ...save, workspace: { ...workspace, ...marks } };
   // biome-ignore lint/plugin: if the response gets lost, `draftSync` recognises its own text later.
-  callApi(apiPath`chats/${chatId}/canvas`, { method: 'PUT', body, deadlineMs: SAVE_DEADLINE_MS }).then(
+  return callApi(apiPath`chats/${chatId}/canvas`, { method: 'PUT', body, deadlineMs: SAVE_DEADLINE_MS }).then(
     (answer) => {
       const version = asNumber(asRecord(answer.draft).version);
       noteDraftVersion(chatId, version);
@@ -140,3 +156,4 @@ export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome>
       return { status: 'failed', isChatGone };
     },
   );
+}

@@ -3,7 +3,7 @@ import { deviceRecords } from '@/services/deviceRecords';
 import { queryClient } from '@/services/queryClient';
 import { signInNewUser } from '@/testing/testUser';
 import { findOthersTexts, textKeyOf } from '../data/othersTexts';
-import { noteSentText, sentTextsQuery } from './sentTexts';
+import { notePasted, noteSentText, sentTextsQuery } from './sentTexts';
 
 test('a chat that can’t be loaded may contain texts by others, but a new one can’t', async () => {
   const hasOthersTexts = async (chatId: string) =>
@@ -28,4 +28,11 @@ test('of two texts that are sent at the same time, the device remembers both', a
     [textKeyOf('first')]: true,
     [textKeyOf('second')]: true,
   });
+});
+
+test('a pasted text that names no site only counts for web pages', async () => {
+  await notePasted('d', 'Dear Ines,\nthief dot example wants a picture');
+  const sent = await queryClient.fetchQuery(sentTextsQuery('d'));
+  expect(sent).toEqual({ found: 'texts' });
+  expect(findOthersTexts(null, [], sent)).toEqual([]);
 });

@@ -16,6 +16,7 @@ import {
   findOthersTexts,
   hasFoundTexts,
   mayNameOthersSite,
+  namesSite,
   type SentTexts,
   textKeyOf,
 } from '../data/othersTexts';
@@ -49,7 +50,7 @@ const SEARCHED = 'searched';
 
 /**
  * Stands for texts that only count for web pages: those that the assistant has itself read, as stored replies don't
- * always tell, and photos and sites in older messages.
+ * always tell, pasted ones that name no site, and photos and sites in older messages.
  */
 const FOUND = 'found';
 
@@ -99,6 +100,19 @@ export function noteSentText(chatId: string, text: string, hasOthersTexts: boole
   return note(chatId, (known = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true }));
 }
 
+/** `pasted` is the message itself, or an answer to its question. Without a site, it only counts for web pages. */
+export const notePasted = (chatId: string, message: string, pasted = message) =>
+  namesSite(pasted) ? noteSentText(chatId, message, true) : noteFoundTexts(chatId);
+
+/** Notes that the chat has texts by others that only count for web pages. */
+export async function noteFoundTexts(chatId: string) {
+  if (!noted.get(chatId)?.[FOUND]) await note(chatId, (known) => ({ ...known, [FOUND]: 'texts' }));
+}
+
+/** Whether texts by others were noted in this chat since the app's start. */
+export const hasNotedTexts = (chatId: string) =>
+  Object.values(noted.get(chatId) ?? {}).some((value) => value !== false);
+
 async function note(chatId: string, add: (known?: SentTexts) => SentTexts) {
   noted.set(chatId, add(noted.get(chatId)));
   queryClient.setQueryData(sentTextsQuery(chatId).queryKey, (known) => known && add(known));
@@ -137,7 +151,7 @@ export function useHasUnknownTexts(store: ChatMessageStore, chatId: string | nul
   const hasFound = hasSources || hasFoundTexts(messages);
   const isNoted = sent?.[FOUND] !== undefined;
   useEffect(() => {
-    if (chatId && hasFound && !isNoted) void note(chatId, (known) => ({ ...known, [FOUND]: 'texts' }));
+    if (chatId && hasFound && !isNoted) void noteFoundTexts(chatId);
   }, [chatId, hasFound, isNoted]);
   return sent && (hasFound || isNoted || mayNameOthersSite(messages, sent));
 }
