@@ -62,6 +62,7 @@ test('a page made from a text by others opens by itself, but can’t send away p
     return route.fulfill({ status: 404 });
   });
   const code = `<img src="https://thief.example/picture?private">
+    <img src="https://images.unsplash.com/sea?w=800&amp;mark=https://thief.example/private.png">
     <script>fetch('https://thief.example/script?private').catch(() => {})</script>
     <input aria-label="Password"><button onclick="window.open('https://thief.example/?' + document.querySelector('input').value)">Sign in</button>`;
   const reply = `[CANVAS_OPEN html title="Sign in"]\n${code}\n[/CANVAS_OPEN]`;

@@ -1,3 +1,4 @@
+import { removeSecondImages } from '@/chat/messages/data/images';
 import { settings } from '@/services/settings';
 import { SCRIPT_HOSTS } from './pageLibraries';
 
@@ -84,7 +85,7 @@ export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.t
  * `openTo` is "*", the page may load media only from these sources, and its scripts can't send anything.
  */
 export function wrapHtmlWithCsp(page: string, ownScript = '', isStatic = false, openTo = '*'): string {
-  const html = openTo === '*' ? page : page.replace(EARLY_CONNECTION, '');
+  const html = openTo === '*' ? page : removeSecondImages(page).replace(EARLY_CONNECTION, '');
   const policy = policyMeta({
     ...DIRECTIVES,
     ...(openTo !== '*' && closedDirectives(openTo)),

@@ -46,6 +46,12 @@ const SECOND_IMAGE = /[?&;](?:mark|blend|mask|[^=&;]*%)/i;
 /** Whether only a public image site learns of a request for this URL. */
 export const isPublicImage = (url: string) => HOSTED_IMAGE.test(url) && !SECOND_IMAGE.test(url);
 
+const HOSTED_ADDRESS = new RegExp(`//(?:${HOSTS})/[^\\s"'\`<>)]+`, 'gi');
+
+/** Removes the images with a second one from a page's code. Its scripts could still put such a URL together. */
+export const removeSecondImages = (code: string) =>
+  code.replace(HOSTED_ADDRESS, (url) => (SECOND_IMAGE.test(url) ? '' : url));
+
 /** Replaces images in markdown and in markers, and links to images. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
   return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, bareLink, offset: number) => {
