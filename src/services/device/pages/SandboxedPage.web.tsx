@@ -135,22 +135,15 @@ const ALLOWANCES = {
 const DEVICE_RIGHTS = 'autoplay; fullscreen';
 
 /**
- * Puts a page into a second frame. A page's own policy doesn't keep it from going to another address, which may contain
- * private words. The policy of the document around it does.
+ * The document around a page, which gets a second frame. A page's own policy doesn't keep it from going to another
+ * address, which may contain private words. The policy of the document around it does.
  *
- * The page starts once that document has loaded. In Firefox, it would otherwise sometimes start before its frame has a
- * size, and a game that fills the window would draw on an empty canvas.
+ * This document isn't in a sandbox, so that the app can put the page into its frame. Only that frame needs one.
  */
-const inFixedFrame = (page: string, title = '') => `<!doctype html>
+const FIXED_FRAME = `<!doctype html>
 <meta http-equiv="Content-Security-Policy" content="frame-src about:">
 <style>body { margin: 0; } iframe { position: fixed; width: 100%; height: 100%; border: none; }</style>
-<iframe title="${asAttribute(title)}" sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}" data-page="${asAttribute(page)}"></iframe>
-<script>onload = () => {
-  const frame = document.querySelector('iframe');
-  frame.srcdoc = frame.dataset.page;
-}</script>`;
-
-const asAttribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+<iframe sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}"></iframe>`;
 
 async function saveFile(file: unknown, name: string) {
   const uri = file instanceof Blob ? await safeBlobUrl(file) : String(file);
@@ -209,6 +202,15 @@ export function SandboxedPage(props: SandboxedPageProps) {
     };
   }, [key, kind]);
 
+  const isDocument = kind === 'document';
+  const page = isDocument ? createBridge(key, ASK_FOR_FOCUS) + OWN_ADDRESS + html : createBridge(key) + html;
+  // The page starts once the document around it has loaded. In Firefox, it would otherwise sometimes start before its
+  // frame has a size, and a game that fills the window would draw on an empty canvas.
+  const startPage = () => {
+    const inner = frame.current?.contentDocument?.querySelector('iframe');
+    if (inner) Object.assign(inner, { title, srcdoc: page });
+  };
+
   return (
     <View style={style}>
       <iframe
@@ -216,13 +218,10 @@ export function SandboxedPage(props: SandboxedPageProps) {
         key={html}
         ref={frame}
         title={title}
-        sandbox={ALLOWANCES[kind]}
-        allow={kind === 'document' ? DEVICE_RIGHTS : undefined}
-        srcDoc={
-          kind === 'document'
-            ? inFixedFrame(createBridge(key, ASK_FOR_FOCUS) + OWN_ADDRESS + html, title)
-            : createBridge(key) + html
-        }
+        sandbox={isDocument ? undefined : ALLOWANCES[kind]}
+        allow={isDocument ? DEVICE_RIGHTS : undefined}
+        srcDoc={isDocument ? FIXED_FRAME : page}
+        onLoad={startPage}
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />
     </View>
