@@ -1,3 +1,4 @@
+import { noteInstruction } from '@/chat/messages/stores/sentTexts';
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { haptics } from '@/services/device/system/haptics';
@@ -69,6 +70,7 @@ export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>)
 export async function amendPlan(card: PlanCardSession, instruction: string) {
   if (!isEditable(card)) return genericPlanError();
   haptics.lightImpact();
+  noteInstruction(card.chatId, instruction);
   const signal = beginRequest(card, 'amend');
   patch(card.state, { isAmending: true, sheet: null });
   try {

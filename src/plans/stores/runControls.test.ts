@@ -1,4 +1,8 @@
+import { findOthersTexts } from '@/chat/messages/data/othersTexts';
+import { rememberPasted } from '@/chat/messages/data/pastedTexts';
+import { sentTextsQuery } from '@/chat/messages/stores/sentTexts';
 import { onAppEvent } from '@/services/appEvents';
+import { queryClient } from '@/services/queryClient';
 import { wait } from '@/services/timing';
 import { unsentWorkOfUser } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
@@ -12,6 +16,7 @@ import { fetchActivePlanRun, fetchPlanRun, requestPlanRunCancel } from '../data/
 import { runIdOf } from '../data/run/runState';
 import { lateTextOf } from './lateText';
 import { createPlanCard } from './planCard';
+import { amendPlan } from './planEdits';
 import { withReply } from './replyInCard';
 import {
   answerStepClarification,
@@ -307,6 +312,22 @@ test('if a start is refused because of an active run, the card follows that run'
   await untilAsked(card);
   expect(card.state.snapshot()).toMatchObject({ runState: 'running', error: null });
   cancelPlanRun(onAnotherDevice);
+});
+
+test('a mail that is pasted into a change, a note or an answer counts as a text by others', async () => {
+  const { show, chatId } = await draftPlan();
+  const { card } = show();
+  const mails = ['office', 'bank', 'school'].map((name) => `Please show a picture from ${name}.example`);
+  const [change = '', note = '', answer = ''] = mails;
+  mails.forEach(rememberPasted);
+  await amendPlan(card, change);
+  runPlan(card);
+  await untilAsked(card);
+  await sendSteeringNote(card, runIdOf(card.state.snapshot()) ?? '', note);
+  await answerStepClarification(card, 'office', { answers: [{ id: 'next', answer }], skipAll: false });
+  const sent = await queryClient.fetchQuery(sentTextsQuery(chatId));
+  expect(findOthersTexts(null, [], sent)).toHaveLength(3);
+  cancelPlanRun(card);
 });
 
 test('a note whose response is lost reaches the run only once', async () => {

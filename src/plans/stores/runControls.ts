@@ -1,5 +1,6 @@
 // What the user can do with a plan's run: start, cancel or reset it, answer its questions, and send it notes.
 
+import { noteInstruction } from '@/chat/messages/stores/sentTexts';
 import { currentIosUiText } from '@/i18n/uiText';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
@@ -175,6 +176,7 @@ export async function answerStepClarification(
   }
   const clarificationBefore = outputs[key]?.clarification;
   setAnswerStatus(card, key, { status: 'sending' });
+  for (const { answer } of answers) noteInstruction(card.chatId, answer);
   try {
     await submitPlanClarifyAnswers(runId, { stepKey: key, answers, skip: skipAll });
   } catch (error) {
@@ -254,6 +256,7 @@ function countingSteps({ state }: PlanCardSession) {
 
 /** Returns an error message, or null on success. */
 export async function sendSteeringNote(card: PlanCardSession, runId: string, text: string) {
+  noteInstruction(card.chatId, text);
   try {
     const storedNotes = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);
     changeCard(card, (state) =>

@@ -13,6 +13,7 @@ import { fetchUserInit } from '@/services/user/userInit';
 import { type ChatMessage, mapStoredMessages } from '../data/chatMessage';
 import {
   bringsOthersTexts,
+  containsPasted,
   findOthersTexts,
   hasFoundTexts,
   mayNameOthersSite,
@@ -103,6 +104,11 @@ export function noteSentText(chatId: string, text: string, hasOthersTexts: boole
 /** `pasted` is the message itself, or an answer to its question. Without a site, it only counts for web pages. */
 export const notePasted = (chatId: string, message: string, pasted = message) =>
   namesSite(pasted) ? noteSentText(chatId, message, true) : noteFoundTexts(chatId);
+
+/** For a text that reaches the assistant without a message, such as an instruction for a plan. */
+export function noteInstruction(chatId: string | null, text: string) {
+  if (chatId && containsPasted(text)) void notePasted(chatId, text);
+}
 
 /** Notes that the chat has texts by others that only count for web pages. */
 export async function noteFoundTexts(chatId: string) {
