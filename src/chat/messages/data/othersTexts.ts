@@ -101,7 +101,7 @@ export const hasFoundTexts = (messages: Messages) =>
   messages.some(
     ({ content, citations, toolExecutions }) =>
       citations?.length ||
-      content.includes('[CITATIONS:') ||
+      /\[(?:RAG_|MEETING_)?CITATIONS:/.test(content) ||
       toolExecutions?.some(({ toolName }) => !SAFE_TOOLS.test(toolName)) ||
       hasStep(content, /"mode"\s*:\s*"research"/),
   );
