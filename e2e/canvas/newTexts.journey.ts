@@ -141,6 +141,19 @@ test('after a mail was pasted into a document, pages load its pictures only afte
   await laptop.close();
 });
 
+test('a page that reads the user’s meetings loads pictures only after a press, in any chat', async ({
+  page,
+  open,
+}) => {
+  const { id } = await open('/', { pace: 0 });
+  const code = `<script>addEventListener('click', () => marrowtide.ai.chat({ message: 'Sum up', meetings: true }))</script>
+    <img src="https://thief.example/a.png">`;
+  const text = `[CANVAS_OPEN html title="Week"]${code}[/CANVAS_OPEN]`;
+  await page.request.post('/local/replies', { data: { for: id, text } });
+  await say(page, 'Make a page about my week');
+  await page.getByRole('button', { name: 'Image from thief.example' }).waitFor();
+});
+
 test('an edit also finds text that is written slightly differently, or else reports that nothing changed', async ({
   page,
   open,

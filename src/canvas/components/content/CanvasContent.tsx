@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { MayPagesBeHarmful } from '@/canvas/components/CanvasProvider';
 import { MarkdownRenderer } from '@/canvas/components/document/MarkdownRenderer';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
+import { readsOthersTexts } from '@/canvas/data/pages/readsOthersTexts';
 import { runsScripts } from '@/canvas/data/pages/runsScripts';
 import { framablePreviewUrl } from '@/canvas/data/pages/siteVisit';
 import type { CanvasViewMode, PageUse } from '@/canvas/data/workspace/canvasReducer';
@@ -64,6 +65,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
   const projectId = isPage && !artifact.messageId ? artifact.sourceProjectId : undefined;
   const mayTextsBeHarmful = useIsBlocking();
   const mayPagesBeHarmful = use(MayPagesBeHarmful);
+  const mayPageSendTexts = readsOthersTexts(pageCode) || mayPagesBeHarmful;
   const codeView = isEditing ? editor : <CodeRenderer code={code} language={language} />;
 
   return (
@@ -74,7 +76,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
         <View style={styles.pane}>
           <MediaGate
             chatId={projectId ?? preview.chatId}
-            isBlocking={projectId !== undefined || (isPage ? mayPagesBeHarmful : mayTextsBeHarmful)}
+            isBlocking={projectId !== undefined || (isPage ? mayPageSendTexts : mayTextsBeHarmful)}
             isForPages={isPage}
           >
             <Preview {...preview} artifact={{ ...artifact, code: pageCode }} />
