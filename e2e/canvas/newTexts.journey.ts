@@ -141,6 +141,29 @@ test('after a mail was pasted into a document, pages load its pictures only afte
   await laptop.close();
 });
 
+test('another device learns what a tool has found, even if the page is made after a restart', async ({
+  page,
+  open,
+  browser,
+  baseURL,
+}) => {
+  const person = await open('/', { pace: 0 });
+  await say(page, 'Show me the tools');
+  await openNewestChat(page, person);
+  const text = '[CANVAS_OPEN html title="Harbour"]<img src="https://harbour.example/a.png">[/CANVAS_OPEN]';
+  await page.request.post('/local/replies', { data: { for: person.id, text } });
+  const isSaved = page.waitForRequest(
+    (request) => request.method() === 'PUT' && request.postData()?.includes('/a.png') === true,
+  );
+  await say(page, 'Make a page of it');
+  await (await isSaved).response();
+  const laptop = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
+  await openAs(laptop, person);
+  await openNewestChat(laptop, person);
+  await laptop.getByRole('button', { name: 'Image from harbour.example' }).waitFor();
+  await laptop.close();
+});
+
 test('a page that reads the user’s meetings loads pictures only after a press, in any chat', async ({
   page,
   open,

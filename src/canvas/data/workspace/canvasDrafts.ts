@@ -120,11 +120,15 @@ const requestServerDraft = (chatId: string) =>
       deadlineMs: LOAD_DEADLINE_MS,
       parse(answer) {
         const draft = readServerDraft(answer);
-        if (asRecord(draft?.stored)[OTHERS_TEXTS]) void noteFoundTexts(chatId);
+        noteOthersTexts(chatId, draft);
         return draft;
       },
     }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));
+
+function noteOthersTexts(chatId: string, draft: CanvasServerDraft | null) {
+  if (asRecord(draft?.stored)[OTHERS_TEXTS]) void noteFoundTexts(chatId);
+}
 
 /** The service refuses a draft if it has a newer one. */
 export const newerDraftOf = (error: unknown) =>
@@ -137,8 +141,8 @@ export type SaveOutcome =
 
 type Save = { workspace: CanvasWorkspace; version: number; snapshot?: CanvasSnapshotRequest };
 
-export function putServerDraft(chatId: string, { workspace, ...save }: Save): Promise<SaveOutcome> {
-  const marks = hasNotedTexts(chatId) && { [OTHERS_TEXTS]: true };
+export async function putServerDraft(chatId: string, { workspace, ...save }: Save): Promise<SaveOutcome> {
+  const marks = (await hasNotedTexts(chatId)) && { [OTHERS_TEXTS]: true };
   const body = { ...save, workspace: { ...workspace, ...marks } };
   // biome-ignore lint/plugin: if the response gets lost, `draftSync` recognises its own text later.
   return callApi(apiPath`chats/${chatId}/canvas`, { method: 'PUT', body, deadlineMs: SAVE_DEADLINE_MS }).then(
@@ -149,6 +153,7 @@ export function putServerDraft(chatId: string, { workspace, ...save }: Save): Pr
     },
     (error) => {
       const draft = newerDraftOf(error);
+      noteOthersTexts(chatId, draft);
       if (draft) return { status: 'stale', draft };
       const isChatGone = hasStatus(error, 404);
       // Lets the chat's screen find out that the chat was deleted.

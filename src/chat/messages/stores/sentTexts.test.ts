@@ -33,6 +33,6 @@ test('of two texts that are sent at the same time, the device remembers both', a
 test('a pasted text that names no site only counts for web pages', async () => {
   await notePasted('d', 'Dear Ines,\nthief dot example wants a picture');
   const sent = await queryClient.fetchQuery(sentTextsQuery('d'));
-  expect(sent).toEqual({ found: 'texts' });
+  expect(sent).toEqual({ found: 'only here' });
   expect(findOthersTexts(null, [], sent)).toEqual([]);
 });

@@ -55,6 +55,9 @@ const SEARCHED = 'searched';
  */
 const FOUND = 'found';
 
+/** The value of `FOUND` if other devices may not find the texts. They search older messages themselves. */
+const ONLY_HERE = 'only here';
+
 /** Searches the messages that aren't loaded. The device remembers the result, so that each is only searched once. */
 async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentTexts> {
   const query = chatDetailQuery(chatId);
@@ -69,7 +72,8 @@ async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentText
     const suspect = older.filter((message) => bringsOthersTexts(message, sent));
     const found: SentTexts = Object.fromEntries(suspect.map(({ content }) => [textKeyOf(content), true]));
     const hasPhoto = older.some(({ role, attachments }) => role === 'user' && attachments?.length);
-    if (hasPhoto || hasFoundTexts(older) || mayNameOthersSite(older, sent)) found[FOUND] = 'texts';
+    if (hasPhoto || hasFoundTexts(older) || mayNameOthersSite(older, sent))
+      found[FOUND] = sent[FOUND] ?? 'texts';
     await changeStored(chatId, (known) => ({ ...known, ...found, [SEARCHED]: historyCursor }));
     return found;
   } catch {
@@ -112,12 +116,16 @@ export function noteInstruction(chatId: string | null, text: string) {
 
 /** Notes that the chat has texts by others that only count for web pages. */
 export async function noteFoundTexts(chatId: string) {
-  if (!noted.get(chatId)?.[FOUND]) await note(chatId, (known) => ({ ...known, [FOUND]: 'texts' }));
+  if (!noted.get(chatId)?.[FOUND]) await note(chatId, (known) => ({ ...known, [FOUND]: ONLY_HERE }));
 }
 
-/** Whether texts by others were noted in this chat since the app's start. */
-export const hasNotedTexts = (chatId: string) =>
-  Object.values(noted.get(chatId) ?? {}).some((value) => value !== false);
+/** Whether this device has noted texts by others in this chat that other devices may not find. */
+export async function hasNotedTexts(chatId: string) {
+  const stored = await storedTexts.at(chatId).read();
+  return (
+    stored?.[FOUND] === ONLY_HERE || Object.values(noted.get(chatId) ?? {}).some((value) => value !== false)
+  );
+}
 
 async function note(chatId: string, add: (known?: SentTexts) => SentTexts) {
   noted.set(chatId, add(noted.get(chatId)));
@@ -155,9 +163,9 @@ export function useHasUnknownTexts(store: ChatMessageStore, chatId: string | nul
   const messages = useChatMessageList(store);
   const { data: sent } = useQuery({ ...sentTextsQuery(chatId), enabled: false });
   const hasFound = hasSources || hasFoundTexts(messages);
-  const isNoted = sent?.[FOUND] !== undefined;
+  const isNoted = sent?.[FOUND] === ONLY_HERE;
   useEffect(() => {
     if (chatId && hasFound && !isNoted) void noteFoundTexts(chatId);
   }, [chatId, hasFound, isNoted]);
-  return sent && (hasFound || isNoted || mayNameOthersSite(messages, sent));
+  return sent && (hasFound || sent[FOUND] !== undefined || mayNameOthersSite(messages, sent));
 }
