@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CanvasContent } from '@/canvas/components/content/CanvasContent';
+import { isPageType } from '@/canvas/components/content/CanvasPage';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasTab, isRestorable } from '@/canvas/data/workspace/canvasTabs';
@@ -145,7 +146,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
                 refreshKey={refreshKey}
                 isEditing={isEditing}
                 onCodeChange={(code) => {
-                  if (chatId && type === 'markdown' && insertsMail(artifact.code, code))
+                  if (chatId && !isPageType(type) && insertsMail(artifact.code, code))
                     void noteFoundTexts(chatId);
                   canvas.updateCode(tabId, code);
                 }}
