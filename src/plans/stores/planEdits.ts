@@ -41,8 +41,10 @@ function markEdited(plan: PlanDocument, { plan: before, outputs }: PlanCardState
 export const applyAlternative = (card: PlanCardSession, alternative: PlanDocument, original: PlanDocument) =>
   updatePlan(card, (plan) => mergeChange(alternative, original, plan));
 
-export const updateStep = (card: PlanCardSession, key: string, changes: Partial<PlanStep>) =>
+export function updateStep(card: PlanCardSession, key: string, changes: Partial<PlanStep>) {
+  noteInstruction(card.chatId, changes.prompt ?? '');
   updatePlan(card, (plan) => withStep(plan, key, changes));
+}
 
 export const removeStep = (card: PlanCardSession, key: string) =>
   updatePlan(card, (plan) => withoutStep(plan, key));
@@ -61,6 +63,7 @@ export function addStep(card: PlanCardSession) {
 
 /** The step is created again, so that its key and dependencies fit the current plan. */
 export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>) {
+  noteInstruction(card.chatId, changes.prompt ?? '');
   const step = { ...createStep(card, ''), ...changes };
   updatePlan(card, (plan) => ({ ...plan, steps: [...plan.steps, step] }));
   patch(card.state, { expandedKey: step.key });

@@ -1,4 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { insertedIn } from '@/chat/composer/data/draft';
+import { rememberPasted } from '@/chat/messages/data/pastedTexts';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { PLAN_STEP_THINKING_LEVELS, type PlanStep, type ThinkingLevel } from '@/plans/data/planDocument';
 import {
@@ -96,7 +98,10 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
         label={t('chat.inputPlaceholder')}
         placeholder={t('chat.inputPlaceholder')}
         value={prompt}
-        onChangeText={(prompt) => change({ prompt })}
+        onChangeText={(next) => {
+          rememberPasted(insertedIn(prompt, next));
+          change({ prompt: next });
+        }}
         style={styles.prompt}
       />
       {stepModeSupportsThinking(mode) && (
