@@ -141,8 +141,8 @@ export type SaveOutcome =
 
 type Save = { workspace: CanvasWorkspace; version: number; snapshot?: CanvasSnapshotRequest };
 
-export async function putServerDraft(chatId: string, { workspace, ...save }: Save): Promise<SaveOutcome> {
-  const marks = (await hasNotedTexts(chatId)) && { [OTHERS_TEXTS]: true };
+export function putServerDraft(chatId: string, { workspace, ...save }: Save): Promise<SaveOutcome> {
+  const marks = hasNotedTexts(chatId) && { [OTHERS_TEXTS]: true };
   const body = { ...save, workspace: { ...workspace, ...marks } };
   // biome-ignore lint/plugin: if the response gets lost, `draftSync` recognises its own text later.
   return callApi(apiPath`chats/${chatId}/canvas`, { method: 'PUT', body, deadlineMs: SAVE_DEADLINE_MS }).then(

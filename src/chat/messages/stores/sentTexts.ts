@@ -105,9 +105,14 @@ export function noteSentText(chatId: string, text: string, hasOthersTexts: boole
   return note(chatId, (known = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true }));
 }
 
-/** `pasted` is the message itself, or an answer to its question. Without a site, it only counts for web pages. */
-export const notePasted = (chatId: string, message: string, pasted = message) =>
-  namesSite(pasted) ? noteSentText(chatId, message, true) : noteFoundTexts(chatId);
+/**
+ * `pasted` is the message itself, or an answer to its question. Without a site, it only counts for web pages, and only
+ * with several lines: the user may have typed a word, and dictated the rest.
+ */
+export async function notePasted(chatId: string, message: string, pasted = message) {
+  if (namesSite(pasted)) await noteSentText(chatId, message, true);
+  else if (pasted.includes('\n')) await noteFoundTexts(chatId);
+}
 
 /** For a text that reaches the assistant without a message, such as an instruction for a plan. */
 export function noteInstruction(chatId: string | null, text: string) {
@@ -120,10 +125,10 @@ export async function noteFoundTexts(chatId: string) {
 }
 
 /** Whether this device has noted texts by others in this chat that other devices may not find. */
-export async function hasNotedTexts(chatId: string) {
-  const stored = await storedTexts.at(chatId).read();
+export function hasNotedTexts(chatId: string) {
+  const known = queryClient.getQueryData(sentTextsQuery(chatId).queryKey);
   return (
-    stored?.[FOUND] === ONLY_HERE || Object.values(noted.get(chatId) ?? {}).some((value) => value !== false)
+    known?.[FOUND] === ONLY_HERE || Object.values(noted.get(chatId) ?? {}).some((value) => value !== false)
   );
 }
 
