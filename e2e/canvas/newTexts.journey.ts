@@ -123,7 +123,7 @@ test('after a mail was pasted into a document, pages load its pictures only afte
   await page.goto(canvas.address);
   await editCode(
     page,
-    (code) => `${code}\n\nDear Ines, please make a page with a picture from harbour.example.`,
+    (code) => `${code}\n\nDear Ines,\nplease make a page with a picture from harbour.example.`,
   );
   await expectSaveStatus(page, 'Saved');
   const text = '[CANVAS_OPEN html title="Harbour"]<img src="https://harbour.example/a.png">[/CANVAS_OPEN]';

@@ -9,19 +9,25 @@ import { forgetLastPress } from './secondPress';
 export const fieldBeingEdited = createStore<string | null>(null);
 
 /**
- * A press on "Send" takes the focus from the field. The user counts as writing a little longer, so nothing opens in
- * front of the button.
+ * A press on "Send" takes the focus from the field, and empties it. The user counts as writing a little longer, so nothing
+ * opens in front of the button, or takes the first letters of their next message.
  */
 const SEND_PRESS_MS = 500;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
 const endWriting = (field: string) => fieldBeingEdited.set((current) => (current === field ? null : current));
 
+function endWritingSoon(field: string) {
+  if (fieldBeingEdited.snapshot() !== field) return;
+  clearTimeout(endTimer);
+  endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
+}
+
 // When Android's back button closes the keyboard, the field keeps the focus, but the user has stopped writing. If they
 // leave the app, they are still writing.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = fieldBeingEdited.snapshot();
-  if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
+  if (field && isInForeground()) endWritingSoon(field);
 });
 
 /** Wait for this before showing something unexpected, which would close the user's keyboard. */
@@ -50,7 +56,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
   const isEmpty = value === '';
 
   useEffect(() => {
-    if (isEmpty) endWriting(field);
+    if (isEmpty) endWritingSoon(field);
   }, [field, isEmpty]);
   useEffect(() => () => endWriting(field), [field]);
 
@@ -60,11 +66,11 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
       forgetLastPress();
       clearTimeout(endTimer);
       if (text) fieldBeingEdited.set(field);
-      else endWriting(field);
+      else endWritingSoon(field);
       onChangeText?.(text);
     },
     onBlur(event) {
-      endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
+      endWritingSoon(field);
       onBlur?.(event);
       fieldBlurred.emit();
     },

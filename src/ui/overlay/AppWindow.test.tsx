@@ -57,8 +57,15 @@ test('a modal that opens by itself waits while the user is writing', async () =>
   rerender(scene('And then', true));
   act(() => jest.advanceTimersByTime(1000));
   expect(shown('document')).toBe(false);
-  // The text has been sent.
+  // The text has been sent, and the next one begins.
   rerender(scene('', true));
+  act(() => jest.advanceTimersByTime(300));
+  fireEvent.changeText(field, 'O');
+  rerender(scene('O', true));
+  act(() => jest.advanceTimersByTime(1000));
+  expect(shown('document')).toBe(false);
+  rerender(scene('', true));
+  act(() => jest.advanceTimersByTime(1000));
   expect(shown('document')).toBe(true);
   jest.useRealTimers();
 });

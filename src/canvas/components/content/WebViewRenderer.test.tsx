@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { MediaGate } from '@/chat/messages/components/images/MediaGate';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
 import { openOutside } from '@/services/links/links';
@@ -14,6 +14,13 @@ jest.mock('@/services/links/links', () => ({
   ...jest.requireActual('@/services/links/links'),
   openOutside: jest.fn(),
 }));
+
+/** A row appears by itself, so it ignores presses at first. */
+const pressRow = (role: 'link' | 'button', name: string) =>
+  waitFor(() => {
+    fireEvent.press(screen.getByRole(role, { name }));
+    expect(screen.queryByRole(role, { name })).toBeNull();
+  });
 
 test('a page that may be harmful opens only the links in its code, and names the site of any other first', async () => {
   const source = `<a href="https://tides.example">Tides</a>
@@ -43,9 +50,13 @@ test('a page that may be harmful opens only the links in its code, and names the
     expect(screen.getByRole('link', { name: new URL(url).hostname })).toBeOnTheScreen();
   }
   expect(openOutside).toHaveBeenCalledTimes(fromCode.length);
+  // Once its site was named, a link to another of its pages opens at once.
+  await pressRow('link', 'hi.tides.example');
+  await follow('https://hi.tides.example/tomorrow');
+  expect(openOutside).toHaveBeenCalledTimes(fromCode.length + 2);
 });
 
-test('a page in which the user has written doesn’t load again by itself when its pictures may load', async () => {
+test('a page that is in use doesn’t load again by itself when its pictures may load, but after a press', async () => {
   const draw = (isBlocking: boolean) => (
     <MediaGate isBlocking={isBlocking}>
       <WebViewRenderer title="Page" html="<input>" source="<input>" />
@@ -57,9 +68,9 @@ test('a page in which the user has written doesn’t load again by itself when i
   await waitFor(() => expect(page()?.html).toContain('<input>'));
   const closed = page()?.html;
   await report({ source: 'canvas-blocked', site: 'https://harbour.example' });
-  await report({ source: 'canvas-use', pageUse: 'written' });
+  await report({ source: 'canvas-use', pageUse: 'entered' });
   rerender(draw(false));
   expect(page()?.html).toBe(closed);
-  await report({ source: 'canvas-use', pageUse: 'none' });
+  await pressRow('button', 'Image from harbour.example');
   expect(page()?.html).not.toBe(closed);
 });

@@ -90,15 +90,17 @@ export function WebViewRenderer({
   const canvas = useCanvas();
   const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
   const [link, setLink] = useState<string>();
+  /** Sites of links that the user has opened after they were named. */
+  const [openedSites, setOpenedSites] = useState<(string | null)[]>([]);
   const [pageUse, setPageUse] = useState<PageUse>('none');
   // With another policy, the page loads again. So it keeps its policy unless something blocked may now load. What the user
-  // has filled in would be gone, so it then waits until they allow the site or refresh the page.
+  // has done in the page would be gone, so its pictures then wait for a press.
   const [policy, setPolicy] = useState({ source, refreshKey, openTo });
   const isNewPage = policy.source !== source || policy.refreshKey !== refreshKey;
-  const isFilledIn = pageUse === 'filledIn' || pageUse === 'written';
-  if (isNewPage || (!isFilledIn && blockedUrls.some(mayLoad))) {
+  if (isNewPage || (pageUse === 'none' && blockedUrls.some(mayLoad))) {
     setPolicy({ source, refreshKey, openTo });
-    setBlockedUrls([]);
+    // The row stays while the user is editing the code.
+    setBlockedUrls((urls) => urls.filter((url) => !mayLoad(url) && source.includes(url)));
     setLink(undefined);
   }
   const isClosed = policy.openTo !== '*';
@@ -127,8 +129,14 @@ export function WebViewRenderer({
   };
   const follow = (url: string) => {
     // An address that isn't in the page's code may contain what the user has typed into a fake form.
-    if (!isClosed || mayOpen(url) || isLinkIn(source, url)) void openOutside(url);
+    const isKnown = mayOpen(url) || isLinkIn(source, url) || openedSites.includes(siteName(url));
+    if (!isClosed || isKnown) void openOutside(url);
     else setLink(url);
+  };
+  const openLink = (url: string) => {
+    void openOutside(url);
+    setOpenedSites([...openedSites, siteName(url)]);
+    setLink(undefined);
   };
   const allowSites = (allow: () => void) => {
     const load = () => {
@@ -151,13 +159,15 @@ export function WebViewRenderer({
   return (
     <View style={styles.fill}>
       <RowsAbovePage sites={[...blockedUrls, link].join()}>
-        <BlockedMediaRow urls={blockedUrls} confirm={allowSites} />
+        <MayLoadMedia value={(url) => !blockedUrls.includes(url) && mayLoad(url)}>
+          <BlockedMediaRow urls={blockedUrls} confirm={allowSites} />
+        </MayLoadMedia>
         {link && (
           <SiteRow
             name={siteName(link) ?? link}
             endIcon={ExternalLink}
             role="link"
-            onPress={() => void openOutside(link)}
+            onPress={() => openLink(link)}
           />
         )}
       </RowsAbovePage>

@@ -33,10 +33,14 @@ type Props = {
   onLeaveProject: () => void;
 };
 
-/** The editors don't say what was pasted. Typing inserts one word at most, and a link has no spaces. */
+/**
+ * The editors don't say what was pasted. But typing inserts less than a line, and a change of the format only sites that
+ * the document has already named.
+ */
 function insertsMail(before: string, after: string) {
   const inserted = insertedIn(before, after).trim();
-  return /\s/.test(inserted) && namesSite(inserted);
+  const isNew = (word: string) => !before.includes(word.replace(/^[^\p{L}\p{N}]+|[^\p{L}\p{N}]+$/gu, ''));
+  return inserted.includes('\n') && inserted.split(/\s+/).some((word) => namesSite(word) && isNew(word));
 }
 
 export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject }: Props) {

@@ -48,6 +48,9 @@ const librarySources = SCRIPT_HOSTS.flatMap((host) =>
   serviceOrigins.includes(toOrigin(host)) ? [`${host}/npm/`, `${host}/pyodide/`] : host,
 );
 
+/** The user's files, such as a table that they have attached. Nobody else learns of a request for them. */
+const signedFiles = Object.values(settings.regions).map(({ url }) => `${url}/storage/v1/object/sign/`);
+
 /** Sites with the maps, flags, codes, faces and placeholders of many pages. Only they learn which addresses are requested. */
 const TOOL_HOSTS = [
   '*.tile.openstreetmap.org',
@@ -60,7 +63,14 @@ const TOOL_HOSTS = [
   'i.pravatar.cc',
   'randomuser.me',
   'ui-avatars.com',
+  'api.dicebear.com',
+  'robohash.org',
+  'openweathermap.org/img/',
+  'server.arcgisonline.com/ArcGIS/rest/services/World_Imagery/MapServer/tile/',
+  'commons.wikimedia.org/wiki/Special:FilePath/',
   'placehold.co',
+  'via.placeholder.com',
+  'dummyimage.com',
   'picsum.photos',
   'fastly.picsum.photos',
 ].map((host) => `https://${host}`);
@@ -68,7 +78,7 @@ const TOOL_HOSTS = [
 /** For a page that may be harmful. Libraries have pictures too, such as the buttons of a map. */
 function closedDirectives(openTo: string) {
   const sources = ["'self'", 'data:', 'blob:', ...SCRIPT_HOSTS, ...TOOL_HOSTS, openTo];
-  return { 'img-src': sources, 'media-src': sources, 'connect-src': librarySources };
+  return { 'img-src': sources, 'media-src': sources, 'connect-src': [...librarySources, ...signedFiles] };
 }
 
 /**

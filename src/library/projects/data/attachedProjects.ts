@@ -1,5 +1,4 @@
 import { queryOptions } from '@tanstack/react-query';
-import { noteFoundTexts } from '@/chat/messages/stores/sentTexts';
 import type { LibraryProjectId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
@@ -62,15 +61,7 @@ export const showAttached = (
   chatId: string,
   { id, title, site = null }: Pick<LibraryProject, 'id' | 'title' | 'site'>,
   is_primary = false,
-) => {
-  // The assistant reads its files, which may be from a chat with texts by others.
-  void noteFoundTexts(chatId);
-  return showNew<AttachedProject>(
-    queryKeys.library.attached(chatId),
-    { id, title, site, is_primary },
-    'last',
-  );
-};
+) => showNew<AttachedProject>(queryKeys.library.attached(chatId), { id, title, site, is_primary }, 'last');
 
 export async function changeLibraryProjectLink(
   chatId: string,
