@@ -132,18 +132,23 @@ const ALLOWANCES = {
   editor: 'allow-scripts',
 };
 
-const DEVICE_RIGHTS = 'autoplay; fullscreen';
+/** Without the stars, Firefox and WebKit deny these to a sandboxed page, because it has no origin. */
+const DEVICE_RIGHTS = 'autoplay *; fullscreen *';
 
 /**
- * The document around a page, which gets a second frame. A page's own policy doesn't keep it from going to another
- * address, which may contain private words. The policy of the document around it does.
+ * The address of the document around a page, which gets a second frame. A page's own policy doesn't keep it from going
+ * to another address, which may contain private words. The policy of the document around it does.
  *
- * This document isn't in a sandbox, so that the app can put the page into its frame. Only that frame needs one.
+ * WebKit leaves a `srcdoc` frame empty within two others. With a `data:` address here, a page can contain one itself,
+ * such as the preview of an HTML editor.
  */
-const FIXED_FRAME = `<!doctype html>
+const FIXED_FRAME = `data:text/html,${encodeURIComponent(`<!doctype html>
 <meta http-equiv="Content-Security-Policy" content="frame-src about:">
 <style>body { margin: 0; } iframe { position: fixed; width: 100%; height: 100%; border: none; }</style>
-<iframe sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}"></iframe>`;
+<iframe sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}"></iframe>
+<script>onmessage = ({ source, data }) => {
+  if (source === parent) Object.assign(document.querySelector('iframe'), data);
+}</script>`)}`;
 
 async function saveFile(file: unknown, name: string) {
   const uri = file instanceof Blob ? await safeBlobUrl(file) : String(file);
@@ -206,10 +211,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   const page = isDocument ? createBridge(key, ASK_FOR_FOCUS) + OWN_ADDRESS + html : createBridge(key) + html;
   // The page starts once the document around it has loaded. In Firefox, it would otherwise sometimes start before its
   // frame has a size, and a game that fills the window would draw on an empty canvas.
-  const startPage = () => {
-    const inner = frame.current?.contentDocument?.querySelector('iframe');
-    if (inner) Object.assign(inner, { title, srcdoc: page });
-  };
+  const startPage = () => frame.current?.contentWindow?.postMessage({ title, srcdoc: page }, '*');
 
   return (
     <View style={style}>
@@ -218,10 +220,9 @@ export function SandboxedPage(props: SandboxedPageProps) {
         key={html}
         ref={frame}
         title={title}
-        sandbox={isDocument ? undefined : ALLOWANCES[kind]}
+        sandbox={ALLOWANCES[kind]}
         allow={isDocument ? DEVICE_RIGHTS : undefined}
-        srcDoc={isDocument ? FIXED_FRAME : page}
-        onLoad={startPage}
+        {...(isDocument ? { src: FIXED_FRAME, onLoad: startPage } : { srcDoc: page })}
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />
     </View>
