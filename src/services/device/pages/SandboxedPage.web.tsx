@@ -136,19 +136,20 @@ const ALLOWANCES = {
 const DEVICE_RIGHTS = 'autoplay *; fullscreen *';
 
 /**
- * The address of the document around a page, which gets a second frame. A page's own policy doesn't keep it from going
- * to another address, which may contain private words. The policy of the document around it does.
+ * Puts a page into a second frame, within the app's own empty one. A page's own policy doesn't keep it from going to another
+ * address, which may contain private words. The policy of the document around it does.
  *
- * WebKit leaves a `srcdoc` frame empty within two others. With a `data:` address here, a page can contain one itself,
- * such as the preview of an HTML editor.
+ * The outer frame has no `srcdoc`: WebKit leaves such a frame empty within two others, and a page may contain one itself, as
+ * the preview of an HTML editor does.
  */
-const FIXED_FRAME = `data:text/html,${encodeURIComponent(`<!doctype html>
-<meta http-equiv="Content-Security-Policy" content="frame-src about:">
-<style>body { margin: 0; } iframe { position: fixed; width: 100%; height: 100%; border: none; }</style>
-<iframe sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}"></iframe>
-<script>onmessage = ({ source, data }) => {
-  if (source === parent) Object.assign(document.querySelector('iframe'), data);
-}</script>`)}`;
+function startPage(frame: HTMLIFrameElement, page: string, title = '') {
+  const outer = frame.contentDocument;
+  if (!outer || outer.body.childElementCount > 0) return;
+  outer.head.innerHTML = `<meta http-equiv="Content-Security-Policy" content="frame-src about:">
+    <style>body { margin: 0; } iframe { position: fixed; width: 100%; height: 100%; border: none; }</style>`;
+  outer.body.innerHTML = `<iframe sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}"></iframe>`;
+  Object.assign(outer.body.children[0] ?? {}, { title, srcdoc: page });
+}
 
 async function saveFile(file: unknown, name: string) {
   const uri = file instanceof Blob ? await safeBlobUrl(file) : String(file);
@@ -209,9 +210,13 @@ export function SandboxedPage(props: SandboxedPageProps) {
 
   const isDocument = kind === 'document';
   const page = isDocument ? createBridge(key, ASK_FOR_FOCUS) + OWN_ADDRESS + html : createBridge(key) + html;
-  // The page starts once the document around it has loaded. In Firefox, it would otherwise sometimes start before its
-  // frame has a size, and a game that fills the window would draw on an empty canvas.
-  const startPage = () => frame.current?.contentWindow?.postMessage({ title, srcdoc: page }, '*');
+
+  const start = () => {
+    if (isDocument && frame.current) startPage(frame.current, page, title);
+  };
+  const startNow = useEffectEvent(start);
+  // Older versions of Firefox replace the empty document before its `load` event, so the page then starts again.
+  useLayoutEffect(() => startNow(), [html]);
 
   return (
     <View style={style}>
@@ -220,9 +225,9 @@ export function SandboxedPage(props: SandboxedPageProps) {
         key={html}
         ref={frame}
         title={title}
-        sandbox={ALLOWANCES[kind]}
+        sandbox={isDocument ? undefined : ALLOWANCES[kind]}
         allow={isDocument ? DEVICE_RIGHTS : undefined}
-        {...(isDocument ? { src: FIXED_FRAME, onLoad: startPage } : { srcDoc: page })}
+        {...(isDocument ? { onLoad: start } : { srcDoc: page })}
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />
     </View>
