@@ -9,18 +9,20 @@ import { forgetLastPress } from './secondPress';
 export const fieldBeingEdited = createStore<string | null>(null);
 
 /**
- * A press on "Send" takes the focus from the field, and empties it. The user counts as writing a little longer, so nothing
- * opens in front of the button, or takes the first letters of their next message.
+ * A press on "Send" takes the focus from the field. The user counts as writing a little longer, so nothing opens in
+ * front of the button.
  */
 const SEND_PRESS_MS = 500;
+/** How soon after sending a text the user may begin the next one. Whatever opens before that would take their words. */
+const NEXT_TEXT_MS = 1000;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
 const endWriting = (field: string) => fieldBeingEdited.set((current) => (current === field ? null : current));
 
-function endWritingSoon(field: string) {
+function endWritingSoon(field: string, delayMs = SEND_PRESS_MS) {
   if (fieldBeingEdited.snapshot() !== field) return;
   clearTimeout(endTimer);
-  endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
+  endTimer = setTimeout(endWriting, delayMs, field);
 }
 
 // When Android's back button closes the keyboard, the field keeps the focus, but the user has stopped writing. If they
@@ -56,7 +58,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
   const isEmpty = value === '';
 
   useEffect(() => {
-    if (isEmpty) endWritingSoon(field);
+    if (isEmpty) endWritingSoon(field, NEXT_TEXT_MS);
   }, [field, isEmpty]);
   useEffect(() => () => endWriting(field), [field]);
 
@@ -66,7 +68,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
       forgetLastPress();
       clearTimeout(endTimer);
       if (text) fieldBeingEdited.set(field);
-      else endWritingSoon(field);
+      else endWritingSoon(field, NEXT_TEXT_MS);
       onChangeText?.(text);
     },
     onBlur(event) {

@@ -100,7 +100,8 @@ export function WebViewRenderer({
   if (isNewPage || (pageUse === 'none' && blockedUrls.some(mayLoad))) {
     setPolicy({ source, refreshKey, openTo });
     // The row stays while the user is editing the code.
-    setBlockedUrls((urls) => urls.filter((url) => !mayLoad(url) && source.includes(url)));
+    const isEdited = policy.source !== source;
+    setBlockedUrls((urls) => urls.filter((url) => isEdited && !mayLoad(url) && source.includes(url)));
     setLink(undefined);
   }
   const isClosed = policy.openTo !== '*';

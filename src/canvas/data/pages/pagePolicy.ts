@@ -49,7 +49,9 @@ const librarySources = SCRIPT_HOSTS.flatMap((host) =>
 );
 
 /** The user's files, such as a table that they have attached. Nobody else learns of a request for them. */
-const signedFiles = Object.values(settings.regions).map(({ url }) => `${url}/storage/v1/object/sign/`);
+const signedFiles = Object.values(settings.regions).map(
+  ({ url }) => `${toOrigin(url)}/storage/v1/object/sign/`,
+);
 
 /** Sites with the maps, flags, codes, faces and placeholders of many pages. Only they learn which addresses are requested. */
 const TOOL_HOSTS = [
