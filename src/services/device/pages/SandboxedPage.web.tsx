@@ -13,6 +13,35 @@ type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 type Wish = { link?: unknown; file?: unknown; name?: unknown };
 
 /**
+ * After a middle click, or one with a key such as Ctrl, the browser would open a link itself, and its address may contain
+ * what the user has typed. A harmful page could hide the link from `follow`: by a `composedPath` of its own, in a closed
+ * shadow tree, or in what SVG's "use" copies. So this relies only on the browser's functions, and opens the trees.
+ */
+const REFUSE_NEW_TABS = `
+const original = ({ prototype }, name) => {
+  const { value, get } = Object.getOwnPropertyDescriptor(prototype, name);
+  return Function.prototype.call.bind(value ?? get);
+};
+const [pathOf, prevent] = ['composedPath', 'preventDefault'].map((name) => original(Event, name));
+const [matches, attachShadow] = ['matches', 'attachShadow'].map((name) => original(Element, name));
+const [button, ctrl, meta, shift, alt] =
+  ['button', 'ctrlKey', 'metaKey', 'shiftKey', 'altKey'].map((name) => original(MouseEvent, name));
+Element.prototype.attachShadow = function (options) {
+  return attachShadow(this, { ...options, mode: 'open' });
+};
+const refuseNewTab = (event) => {
+  if (!event.isTrusted || !(button(event) === 1 || ctrl(event) || meta(event) || shift(event) || alt(event))) return;
+  const path = pathOf(event);
+  for (let i = 0; i < path.length; i++) {
+    try {
+      if (matches(path[i], i ? 'a[*|href], area' : 'a[*|href], area, use')) prevent(event);
+    } catch {
+      // This is the document or the window, for example.
+    }
+  }
+};`;
+
+/**
  * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and has two
  * ways to the app:
  * - `send` uses a message port. If the frame goes to another site, that site has neither the port nor the key.
@@ -67,6 +96,7 @@ const followLink = (event, href) => {
   else openLink(href);
 };
 const saveFile = (file, name) => postToApp({ key, file, name }, '*');
+${REFUSE_NEW_TABS}
 ${LINK_SCRIPT}
 ${document.getElementById('refuse-drops')?.textContent}
 ${ownScript}

@@ -3,7 +3,7 @@ import { decodeUrlPart } from '@/services/urls';
 
 /**
  * The part of a page's script that handles its links and "Download" buttons. The script around it defines
- * `followLink(event, href)`, and `saveFile(file, name)` for a Blob or a `data:` address.
+ * `followLink(event, href)`, `saveFile(file, name)` for a Blob or a `data:` address, and `refuseNewTab(event)`.
  *
  * A page can save files once the user has pressed anything in it, because creating a file may take a while. The page's
  * security policy forbids reading a `blob:` address, so `files` has the content. Many "Download" buttons click a link
@@ -17,8 +17,12 @@ export const LINK_SCRIPT = `
 let press;
 for (const type of ['click', 'auxclick'])
   addEventListener(type, (event) => {
-    if (event.isTrusted && event.button < 2) press = event;
-    if (event.button === 1 || event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) follow(event);
+    try {
+      if (event.isTrusted && event.button < 2) press = event;
+      if (event.button === 1 || event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) follow(event);
+    } finally {
+      refuseNewTab(event);
+    }
   }, true);
 const files = new Map();
 const { createObjectURL, revokeObjectURL } = URL;
@@ -56,6 +60,7 @@ for (const name of ['click', 'dispatchEvent']) {
 export const PHONE_FILE_SCRIPT = `<!doctype html><script>{
 document.currentScript.remove();
 const followLink = () => {};
+const refuseNewTab = () => {};
 const saveFile = async (file, name) => {
   const savedFile = typeof file === 'string' ? file : await new Promise((resolve) => {
     const reader = new FileReader();
