@@ -13,23 +13,28 @@ export const fieldBeingEdited = createStore<string | null>(null);
  * front of the button.
  */
 const SEND_PRESS_MS = 500;
-/** How soon after sending a text the user may begin the next one. Whatever opens before that would take their words. */
-const NEXT_TEXT_MS = 1000;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
 const endWriting = (field: string) => fieldBeingEdited.set((current) => (current === field ? null : current));
 
-function endWritingSoon(field: string, delayMs = SEND_PRESS_MS) {
+/** Whether the user has just sent or deleted a text. They may already be beginning the next one. */
+export const isBetweenTexts = createStore(false);
+const NEXT_TEXT_MS = 1000;
+let nextTextTimer: ReturnType<typeof setTimeout> | undefined;
+
+function endText(field: string) {
   if (fieldBeingEdited.snapshot() !== field) return;
-  clearTimeout(endTimer);
-  endTimer = setTimeout(endWriting, delayMs, field);
+  isBetweenTexts.set(true);
+  clearTimeout(nextTextTimer);
+  nextTextTimer = setTimeout(() => isBetweenTexts.set(false), NEXT_TEXT_MS);
+  endWriting(field);
 }
 
 // When Android's back button closes the keyboard, the field keeps the focus, but the user has stopped writing. If they
 // leave the app, they are still writing.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = fieldBeingEdited.snapshot();
-  if (field && isInForeground()) endWritingSoon(field);
+  if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
 });
 
 /** Wait for this before showing something unexpected, which would close the user's keyboard. */
@@ -58,7 +63,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
   const isEmpty = value === '';
 
   useEffect(() => {
-    if (isEmpty) endWritingSoon(field, NEXT_TEXT_MS);
+    if (isEmpty) endText(field);
   }, [field, isEmpty]);
   useEffect(() => () => endWriting(field), [field]);
 
@@ -68,11 +73,11 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
       forgetLastPress();
       clearTimeout(endTimer);
       if (text) fieldBeingEdited.set(field);
-      else endWritingSoon(field, NEXT_TEXT_MS);
+      else endText(field);
       onChangeText?.(text);
     },
     onBlur(event) {
-      endWritingSoon(field);
+      endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
       onBlur?.(event);
       fieldBlurred.emit();
     },

@@ -12,7 +12,7 @@ import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { Modal } from '@/services/device/screen/Modal';
 import { CLOSING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
-import { fieldBeingEdited } from '../controls/typing';
+import { fieldBeingEdited, isBetweenTexts } from '../controls/typing';
 import { IsAboveCallBar, IsScreenOnTop, modalLayerCount, openedWindowCount, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
@@ -37,14 +37,20 @@ const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
 
 /**
  * For a modal that opens without a press. Returns true once its screen is on top and no other modal is open. With
- * `isUnexpected`, it also waits until no drawer, form or alert is open and the user isn't typing.
+ * `isUnexpected`, it also waits until no drawer, form or alert is open and the user isn't typing. If it has waited for
+ * that, it doesn't open as soon as the text is sent, because it would take the first words of the next one.
  */
 export function useWaitForOtherModals(isWanted: boolean, { isUnexpected = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
   const hasLayer = useStore(modalLayerCount, (count) => count > 0);
   const isWriting = useStore(fieldBeingEdited, (field) => field !== null);
+  const isNextTextLikely = useStore(isBetweenTexts);
+  const [hasWaited, setHasWaited] = useState(false);
+  const waits = isWanted && (isWriting || hasWaited);
+  if (waits !== hasWaited) setHasWaited(waits);
+  const isTyping = isWriting || (hasWaited && isNextTextLikely);
   const isFree = useNoSystemWindow() && hasNoWindow && use(IsScreenOnTop);
-  return useTurn(isWanted, isFree && !(isUnexpected && (isWriting || hasLayer)));
+  return useTurn(isWanted, isFree && !(isUnexpected && (isTyping || hasLayer)));
 }
 
 type AppWindowProps = ComponentProps<typeof Modal> & {
