@@ -3,6 +3,7 @@ import { topButton } from '../support/button';
 import { askFromCanvas, canvasPage, editCode, expectSaveStatus, prepareCanvas } from '../support/canvas';
 import { composerField, say } from '../support/composer';
 import { openNewestChat } from '../support/conversation';
+import type { Person } from '../support/openAs';
 import { expect, expectAccessible, openAs, test } from '../test';
 
 const DAYS = Array.from({ length: 60 }, (_, day) => `## Day ${day + 1}\n\nWind from the west.`);
@@ -81,6 +82,21 @@ test('a page made from a text by others opens by itself, but can’t send away p
   await expect.poll(() => requested).toEqual(['/picture']);
 });
 
+const HARBOUR_PICTURE = 'https://harbour.example/a.png';
+
+/** The next reply is a page with a picture from a site of its own. */
+async function prepareHarbourPage(page: Page, { id }: Person) {
+  const text = `[CANVAS_OPEN html title="Harbour"]<img src="${HARBOUR_PICTURE}">[/CANVAS_OPEN]`;
+  await expect(await page.request.post('/local/replies', { data: { for: id, text } })).toBeOK();
+}
+
+async function untilHarbourPageIsSaved(page: Page) {
+  const save = await page.waitForRequest(
+    (request) => request.method() === 'PUT' && request.postData()?.includes(HARBOUR_PICTURE) === true,
+  );
+  await save.response();
+}
+
 test('on another device, a page loads pictures only after a press if a message names a site', async ({
   page,
   open,
@@ -95,8 +111,7 @@ test('on another device, a page loads pictures only after a press if a message n
       requestedBy.push(device);
       return route.fulfill({ status: 404 });
     });
-  const text = '[CANVAS_OPEN html title="Harbour"]<img src="https://harbour.example/a.png">[/CANVAS_OPEN]';
-  await page.request.post('/local/replies', { data: { for: person.id, text } });
+  await prepareHarbourPage(page, person);
   // Typed, as a site that is inserted with its text counts as pasted.
   await composerField(page).pressSequentially('Make a page like harbour.example');
   await page.keyboard.press('Enter');
@@ -126,15 +141,12 @@ test('after a mail was pasted into a document, pages load its pictures only afte
     (code) => `${code}\n\nDear Ines,\nplease make a page with a picture from harbour.example.`,
   );
   await expectSaveStatus(page, 'Saved');
-  const text = '[CANVAS_OPEN html title="Harbour"]<img src="https://harbour.example/a.png">[/CANVAS_OPEN]';
-  await page.request.post('/local/replies', { data: { for: person.id, text } });
-  const isSaved = page.waitForRequest(
-    (request) => request.method() === 'PUT' && request.postData()?.includes('/a.png') === true,
-  );
+  await prepareHarbourPage(page, person);
+  const isSaved = untilHarbourPageIsSaved(page);
   await askFromCanvas(page, 'What does it want?');
   const row = { name: 'Image from harbour.example' };
   await page.getByRole('button', row).waitFor();
-  await (await isSaved).response();
+  await isSaved;
   const laptop = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
   await openAs(laptop, person, canvas.address);
   await laptop.getByRole('button', row).waitFor();
@@ -150,13 +162,10 @@ test('another device learns what a tool has found, even if the page is made afte
   const person = await open('/', { pace: 0 });
   await say(page, 'Show me the tools');
   await openNewestChat(page, person);
-  const text = '[CANVAS_OPEN html title="Harbour"]<img src="https://harbour.example/a.png">[/CANVAS_OPEN]';
-  await page.request.post('/local/replies', { data: { for: person.id, text } });
-  const isSaved = page.waitForRequest(
-    (request) => request.method() === 'PUT' && request.postData()?.includes('/a.png') === true,
-  );
+  await prepareHarbourPage(page, person);
+  const isSaved = untilHarbourPageIsSaved(page);
   await say(page, 'Make a page of it');
-  await (await isSaved).response();
+  await isSaved;
   const laptop = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
   await openAs(laptop, person);
   await openNewestChat(laptop, person);

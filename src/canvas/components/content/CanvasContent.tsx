@@ -65,7 +65,6 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
   const projectId = isPage && !artifact.messageId ? artifact.sourceProjectId : undefined;
   const mayTextsBeHarmful = useIsBlocking();
   const mayPagesBeHarmful = use(MayPagesBeHarmful);
-  const mayPageSendTexts = readsOthersTexts(pageCode) || mayPagesBeHarmful;
   const codeView = isEditing ? editor : <CodeRenderer code={code} language={language} />;
 
   return (
@@ -76,7 +75,11 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
         <View style={styles.pane}>
           <MediaGate
             chatId={projectId ?? preview.chatId}
-            isBlocking={projectId !== undefined || (isPage ? mayPageSendTexts : mayTextsBeHarmful)}
+            isBlocking={
+              isPage
+                ? projectId !== undefined || readsOthersTexts(pageCode) || mayPagesBeHarmful
+                : mayTextsBeHarmful
+            }
             isForPages={isPage}
           >
             <Preview {...preview} artifact={{ ...artifact, code: pageCode }} />

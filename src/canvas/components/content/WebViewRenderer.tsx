@@ -130,8 +130,8 @@ export function WebViewRenderer({
   };
   const follow = (url: string) => {
     // An address that isn't in the page's code may contain what the user has typed into a fake form.
-    const isKnown = mayOpen(url) || isLinkIn(source, url) || openedSites.includes(siteName(url));
-    if (!isClosed || isKnown) void openOutside(url);
+    const isNamed = mayOpen(url) || openedSites.includes(siteName(url));
+    if (!isClosed || isNamed || isLinkIn(source, url)) void openOutside(url);
     else setLink(url);
   };
   const openLink = (url: string) => {

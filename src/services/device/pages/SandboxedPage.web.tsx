@@ -18,10 +18,6 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
  * shadow tree, or in what SVG's "use" copies. So this relies only on the browser's functions, and opens the trees.
  */
 const REFUSE_NEW_TABS = `
-const original = ({ prototype }, name) => {
-  const { value, get } = Object.getOwnPropertyDescriptor(prototype, name);
-  return Function.prototype.call.bind(value ?? get);
-};
 const [pathOf, prevent] = ['composedPath', 'preventDefault'].map((name) => original(Event, name));
 const [matches, attachShadow] = ['matches', 'attachShadow'].map((name) => original(Element, name));
 const [button, ctrl, meta, shift, alt] =
@@ -71,7 +67,11 @@ app.onmessage = ({ data }) => {
 };
 addEventListener('load', () => report('load'));
 addEventListener('pagehide', ({ persisted }) => persisted || report('leave'));
-const phaseOf = Function.prototype.call.bind(Object.getOwnPropertyDescriptor(Event.prototype, 'eventPhase').get);
+const original = ({ prototype }, name) => {
+  const { value, get } = Object.getOwnPropertyDescriptor(prototype, name);
+  return Function.prototype.call.bind(value ?? get);
+};
+const phaseOf = original(Event, 'eventPhase');
 let submission;
 addEventListener('submit', (event) => { submission = event; }, true);
 // A page's policy forbids its forms to send anything. If they tried, an error would replace the page in its frame.
