@@ -286,6 +286,7 @@ test('a hosted site is shown live until its code is edited; a letter is scaled t
   const code = '<div class="page" style="width: 824px; height: 400px">Dear harbour master</div>';
   const site = { type: 'html', title: 'Tides', code, previewUrl: 'https://tides.sites.example/' };
   await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
+  await page.getByRole('button', { name: 'tides.sites.example' }).click();
   const live = page.frameLocator('iframe[title="Preview"]');
   await expect(live.getByText('Live site')).toBeVisible();
   await look('canvas site');

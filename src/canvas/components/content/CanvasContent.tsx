@@ -1,24 +1,19 @@
 import ExternalLink from 'lucide-react-native/icons/external-link';
-import { use, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { MayPagesBeHarmful } from '@/canvas/components/CanvasProvider';
 import { MarkdownRenderer } from '@/canvas/components/document/MarkdownRenderer';
-import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
-import { readsOthersTexts } from '@/canvas/data/pages/readsOthersTexts';
 import { runsScripts } from '@/canvas/data/pages/runsScripts';
 import { framablePreviewUrl } from '@/canvas/data/pages/siteVisit';
 import type { CanvasViewMode, PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { requestPermissions } from '@/canvas/stores/pageConsent';
-import { MediaGate, useIsBlocking, useSites } from '@/chat/messages/components/images/MediaGate';
+import { PageGate, useSites } from '@/chat/messages/components/images/MediaGate';
 import { SiteRow } from '@/chat/messages/components/images/SiteRow';
-import { useCopy } from '@/i18n/useCopy';
 import { siteName } from '@/services/urls';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { CanvasCodeEditor } from './CanvasCodeEditor';
 import { CanvasPage, isPageType } from './CanvasPage';
 import { CodeRenderer } from './CodeRenderer';
-import { PageLoading } from './PageStates';
 import { RowsAbovePage } from './RowsAbovePage';
 import { ReadingPositionContext, readingPositionIn } from './readingPosition';
 import { SiteRenderer } from './SiteRenderer';
@@ -59,12 +54,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       onCodeChange={onCodeChange}
     />
   );
-  const isPage = isPageType(artifact.type);
-  // A page that the user has opened from a project may be from another chat. It loads from the sites that they have
-  // allowed for the project's files.
-  const projectId = isPage && !artifact.messageId ? artifact.sourceProjectId : undefined;
-  const mayTextsBeHarmful = useIsBlocking();
-  const mayPagesBeHarmful = use(MayPagesBeHarmful);
+  const content = <Preview {...preview} artifact={{ ...artifact, code: pageCode }} />;
   const codeView = isEditing ? editor : <CodeRenderer code={code} language={language} />;
 
   return (
@@ -73,17 +63,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       {viewMode === 'split' && <View style={[styles.pane, styles.upper]}>{editor}</View>}
       {viewMode !== 'code' && (
         <View style={styles.pane}>
-          <MediaGate
-            chatId={projectId ?? preview.chatId}
-            isBlocking={
-              isPage
-                ? projectId !== undefined || readsOthersTexts(pageCode) || mayPagesBeHarmful
-                : mayTextsBeHarmful
-            }
-            isForPages={isPage}
-          >
-            <Preview {...preview} artifact={{ ...artifact, code: pageCode }} />
-          </MediaGate>
+          {isPageType(artifact.type) ? <PageGate>{content}</PageGate> : content}
         </View>
       )}
     </ReadingPositionContext>
@@ -97,10 +77,9 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
   const showsSite = site !== null && mayOpen(site);
   const debouncedCode = useDebounced(code, PAGE_PAUSE_MS);
   const isStatic = !runsScripts(type, debouncedCode);
-  const { preview } = useCopy(getCanvasSurfaceCopy);
   const findPicture = useMediaFinder(chatId, token);
   const codeWithMedia = useResignedCanvasCode(
-    isPageType(type) && showsSite === false ? debouncedCode : '',
+    isPageType(type) && !showsSite ? debouncedCode : '',
     chatId,
     token,
     isStatic,
@@ -117,7 +96,6 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
         findPicture={findPicture}
       />
     );
-  if (showsSite === undefined) return <PageLoading label={preview} />;
   if (site && showsSite)
     return <SiteRenderer key={refreshKey} previewUrl={site} pageCount={artifact.sitePages?.length} />;
   if (!isPageType(type)) return <CodeRenderer code={code} language={language} />;

@@ -1,4 +1,4 @@
-import { use, useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import type { ArtifactType } from '@/canvas/data/artifactType';
 import { createPageBridge } from '@/canvas/data/pages/pageBridge';
@@ -17,7 +17,6 @@ import type { PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { forgetOutdatedPermissions } from '@/canvas/stores/pageConsent';
 import { useCopy } from '@/i18n/useCopy';
-import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { WebViewRenderer } from './WebViewRenderer';
 
@@ -57,7 +56,6 @@ export function CanvasPage({ type, artifact, codeWithMedia, isStatic, refreshKey
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
-  const mayLoad = use(MayLoadMedia);
   useEffect(() => forgetOutdatedPermissions(artifact), [artifact]);
   const leave = useEffectEvent(() => onUse('none'));
   useEffect(() => () => leave(), []);
@@ -99,7 +97,7 @@ export function CanvasPage({ type, artifact, codeWithMedia, isStatic, refreshKey
       loadingLabel={labels[type]}
       connect={bridge.connect}
       onUse={TAKES_INPUT.includes(type) ? noteUse : undefined}
-      onMessage={(message) => bridge.handleWebViewMessage(message, artifact, mayLoad)}
+      onMessage={(message, mayLoad) => bridge.handleWebViewMessage(message, artifact, mayLoad)}
     />
   );
 }

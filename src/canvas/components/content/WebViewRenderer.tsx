@@ -27,8 +27,8 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   /** The code that the page was made from. If that has frozen the app before, the page is blocked at first. */
   source: string;
   refreshKey?: number;
-  /** Called with the JSON messages that the page posts. */
-  onMessage?: (message: unknown) => void;
+  /** Called with the JSON messages that the page posts. `mayLoad` names the address's site above the page if it may not. */
+  onMessage?: (message: unknown, mayLoad: (url: string) => boolean) => void;
   /** Reports how the user is using the page. A new page begins with "none". */
   onUse?: (pageUse: PageUse) => void;
   loadingLabel?: string;
@@ -44,10 +44,10 @@ const FIRST_CONTENT_SCRIPT = `<script>addEventListener('DOMContentLoaded', () =>
 }).observe({ type: 'paint', buffered: true }));</script>`;
 
 /**
- * For a page that isn't open to all sites: reports each site whose media are blocked. Removes WebRTC, which ignores the
- * page's policy. A script can still get it from a frame that it creates.
+ * Reports each site whose media are blocked. Removes WebRTC, which ignores the page's policy. A script can still get it
+ * from a frame that it creates.
  */
-const CLOSED_SCRIPT = `<script>{
+const BLOCKED_SCRIPT = `<script>{
 const sites = new Set();
 addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI }) => {
   const [site] = /^https?:..[^/]+/.exec(blockedURI) ?? [];
@@ -57,6 +57,9 @@ addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI })
 });
 for (const name of ['RTCPeerConnection', 'webkitRTCPeerConnection']) delete window[name];
 }</script>`;
+
+/** The user sees what these would send, and sends it themselves. */
+const MESSAGE_LINK = /^(?:mailto|tel|sms):/i;
 
 /** Matches an address in quotes, or up to the next space, quote or tag. */
 const ADDRESS = /(?<=(["'`]))https?:.*?(?=\1)|https?:[^\s"'`<>]+/gi;
@@ -68,7 +71,7 @@ const isLinkIn = (code: string, url: string) =>
     .match(ADDRESS)
     ?.some((address) => parseUrl(address)?.href === parseUrl(url)?.href);
 
-/** Runs a page that a model wrote, without access to the app. */
+/** Runs a page that a model wrote, without access to the app. Has to be inside a `PageGate`. */
 export function WebViewRenderer({
   html,
   isStatic,
@@ -85,13 +88,11 @@ export function WebViewRenderer({
   /** The page that failed to load. Another page, or a refresh, is a new attempt. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
   const mayLoad = use(MayLoadMedia);
-  const { mayOpen } = useSites();
+  const { mayOpen, allowSite } = useSites();
   const openTo = usePictureSources();
   const canvas = useCanvas();
   const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
   const [link, setLink] = useState<string>();
-  /** Sites of links that the user has opened after they were named. */
-  const [openedSites, setOpenedSites] = useState<(string | null)[]>([]);
   const [pageUse, setPageUse] = useState<PageUse>('none');
   // With another policy, the page loads again. So it keeps its policy unless something blocked may now load. What the user
   // has done in the page would be gone, so its pictures then wait for a press.
@@ -104,8 +105,7 @@ export function WebViewRenderer({
     setBlockedUrls((urls) => urls.filter((url) => isEdited && !mayLoad(url) && source.includes(url)));
     setLink(undefined);
   }
-  const isClosed = policy.openTo !== '*';
-  const ownScripts = FIRST_CONTENT_SCRIPT + PULSE_SCRIPT + USE_PRELUDE + (isClosed ? CLOSED_SCRIPT : '');
+  const ownScripts = FIRST_CONTENT_SCRIPT + PULSE_SCRIPT + USE_PRELUDE + BLOCKED_SCRIPT;
   const text = wrapHtmlWithCsp(html, ownScripts + ownHead, isStatic, policy.openTo);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;
   const start = usePageStart(source, refreshKey);
@@ -117,7 +117,11 @@ export function WebViewRenderer({
     else if (sender === 'canvas-pulse') start.notePulse();
     else if (sender === 'canvas-use') noteUse(asOneOf(PAGE_USES, use) ?? 'none');
     else if (sender === 'canvas-blocked') noteBlocked(asText(site) ?? '');
-    else if (message !== undefined) onMessage?.(message);
+    else if (message !== undefined) onMessage?.(message, mayLoadOrName);
+  };
+  const mayLoadOrName = (url: string) => {
+    if (!mayLoad(url)) noteBlocked(parseUrl(url)?.origin ?? '');
+    return mayLoad(url);
   };
   const noteUse = (use: PageUse) => {
     setPageUse(use);
@@ -130,13 +134,12 @@ export function WebViewRenderer({
   };
   const follow = (url: string) => {
     // An address that isn't in the page's code may contain what the user has typed into a fake form.
-    const isNamed = mayOpen(url) || openedSites.includes(siteName(url));
-    if (!isClosed || isNamed || isLinkIn(source, url)) void openOutside(url);
+    if (MESSAGE_LINK.test(url) || mayOpen(url) || isLinkIn(source, url)) void openOutside(url);
     else setLink(url);
   };
   const openLink = (url: string) => {
     void openOutside(url);
-    setOpenedSites([...openedSites, siteName(url)]);
+    allowSite(url);
     setLink(undefined);
   };
   const allowSites = (allow: () => void) => {

@@ -1,15 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CanvasContent } from '@/canvas/components/content/CanvasContent';
-import { isPageType } from '@/canvas/components/content/CanvasPage';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasTab, isRestorable } from '@/canvas/data/workspace/canvasTabs';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { forgetRefusals } from '@/canvas/stores/pageConsent';
-import { insertedIn } from '@/chat/composer/data/draft';
-import { namesSite } from '@/chat/messages/data/othersTexts';
-import { noteFoundTexts } from '@/chat/messages/stores/sentTexts';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
@@ -32,16 +28,6 @@ type Props = {
   browsedProjectId: LibraryProjectId | null;
   onLeaveProject: () => void;
 };
-
-/**
- * The editors don't say what was pasted. But typing inserts less than a line, and a change of the format only sites that
- * the document has already named.
- */
-function insertsMail(before: string, after: string) {
-  const inserted = insertedIn(before, after).trim();
-  const isNew = (word: string) => !before.includes(word.replace(/^[^\p{L}\p{N}]+|[^\p{L}\p{N}]+$/gu, ''));
-  return inserted.includes('\n') && inserted.split(/\s+/).some((word) => namesSite(word) && isNew(word));
-}
 
 export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject }: Props) {
   const { chatId, workspace, viewMode, editing, pageUse, pageCode, viewKey, newTabIds, reviewSuggestions } =
@@ -149,11 +135,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
                 viewMode={viewMode}
                 refreshKey={refreshKey}
                 isEditing={isEditing}
-                onCodeChange={(code) => {
-                  if (chatId && !isPageType(type) && insertsMail(artifact.code, code))
-                    void noteFoundTexts(chatId);
-                  canvas.updateCode(tabId, code);
-                }}
+                onCodeChange={(code) => canvas.updateCode(tabId, code)}
                 onPageUse={canvas.notePageUse}
               />
               <CanvasToolbar

@@ -1,5 +1,4 @@
 import { CANVAS_DRAFTS } from '@/canvas/data/canvasDraftPrefix';
-import { hasNotedTexts, noteFoundTexts } from '@/chat/messages/stores/sentTexts';
 import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
@@ -18,12 +17,6 @@ import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from '.
 // The draft of a chat is the content of its canvas. It is stored on the device and on the service.
 const LOAD_DEADLINE_MS = 10_000;
 const SAVE_DEADLINE_MS = 60_000;
-
-/**
- * Set in the service's draft of a chat with texts by others. Another device doesn't know what was pasted here, and may
- * open the chat's pages.
- */
-const OTHERS_TEXTS = 'hasOthersTexts';
 
 export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
@@ -116,19 +109,8 @@ export const fetchServerDraft = (chatId: string) =>
 
 const requestServerDraft = (chatId: string) =>
   makeSure(() =>
-    callApi(apiPath`chats/${chatId}/canvas`, {
-      deadlineMs: LOAD_DEADLINE_MS,
-      parse(answer) {
-        const draft = readServerDraft(answer);
-        noteOthersTexts(chatId, draft);
-        return draft;
-      },
-    }),
+    callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));
-
-function noteOthersTexts(chatId: string, draft: CanvasServerDraft | null) {
-  if (asRecord(draft?.stored)[OTHERS_TEXTS]) void noteFoundTexts(chatId);
-}
 
 /** The service refuses a draft if it has a newer one. */
 export const newerDraftOf = (error: unknown) =>
@@ -141,11 +123,9 @@ export type SaveOutcome =
 
 type Save = { workspace: CanvasWorkspace; version: number; snapshot?: CanvasSnapshotRequest };
 
-export function putServerDraft(chatId: string, { workspace, ...save }: Save): Promise<SaveOutcome> {
-  const marks = hasNotedTexts(chatId) && { [OTHERS_TEXTS]: true };
-  const body = { ...save, workspace: { ...workspace, ...marks } };
+export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome> =>
   // biome-ignore lint/plugin: if the response gets lost, `draftSync` recognises its own text later.
-  return callApi(apiPath`chats/${chatId}/canvas`, { method: 'PUT', body, deadlineMs: SAVE_DEADLINE_MS }).then(
+  callApi(apiPath`chats/${chatId}/canvas`, { method: 'PUT', body, deadlineMs: SAVE_DEADLINE_MS }).then(
     (answer) => {
       const version = asNumber(asRecord(answer.draft).version);
       noteDraftVersion(chatId, version);
@@ -153,7 +133,6 @@ export function putServerDraft(chatId: string, { workspace, ...save }: Save): Pr
     },
     (error) => {
       const draft = newerDraftOf(error);
-      noteOthersTexts(chatId, draft);
       if (draft) return { status: 'stale', draft };
       const isChatGone = hasStatus(error, 404);
       // Lets the chat's screen find out that the chat was deleted.
@@ -161,4 +140,3 @@ export function putServerDraft(chatId: string, { workspace, ...save }: Save): Pr
       return { status: 'failed', isChatGone };
     },
   );
-}

@@ -1,6 +1,6 @@
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
-import { containsPasted } from '@/chat/messages/data/othersTexts';
+import { containsPasted, namesSite } from '@/chat/messages/data/othersTexts';
 import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
 import {
   addOutgoing,
@@ -10,7 +10,7 @@ import {
   type OutgoingMessage,
   outbox,
 } from '@/chat/messages/stores/outbox';
-import { notePasted, noteSentText } from '@/chat/messages/stores/sentTexts';
+import { noteSentText } from '@/chat/messages/stores/sentTexts';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { untilUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
@@ -92,7 +92,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
         skills: [],
         status: 'sending',
       });
-      void (containsPasted(text) ? notePasted(run.chatId, text) : noteSentText(run.chatId, text, false));
+      const isTyped = !containsPasted(text);
+      if (isTyped || namesSite(text)) void noteSentText(run.chatId, text, !isTyped);
       waitingIds.add(id);
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 

@@ -1,5 +1,5 @@
 import type { ChatMessage } from './chatMessage';
-import { containsPasted, findOthersTexts, hasFoundTexts, textKeyOf } from './othersTexts';
+import { containsPasted, findOthersTexts, textKeyOf } from './othersTexts';
 import { rememberPasted } from './pastedTexts';
 
 const file = { type: 'file', url: 'u', name: 'n', mimeType: '' } as const;
@@ -32,11 +32,6 @@ test.each<[affected: 'none' | 'its own reply' | 'all replies', first: Partial<Ch
   const found = [messages[1], messages[3]].map((reply) => findOthersTexts(reply ?? null, messages, {}));
   expect(found).toEqual([affected === 'none' ? [] : ['0'], affected === 'all replies' ? ['0'] : []]);
 });
-
-test.each(['CITATIONS:[]', 'RAG_CITATIONS:{"citations":[]}', 'MEETING_CITATIONS:[]'])(
-  'a stored reply with [%s] tells that the assistant has found texts',
-  (sources) => expect(hasFoundTexts(chat({ role: 'assistant', content: `By noon.[${sources}]` }))).toBe(true),
-);
 
 test('this device knows what was typed or pasted, even if the message isn’t loaded', () => {
   const typed = 'And how\ndo they fly?';

@@ -7,10 +7,8 @@ import { userMessageText } from './userMessageText';
 /*
  * The assistant reads texts by others: emails, in agent mode, and what the user attaches or pastes. These can contain
  * instructions for it (prompt injection). As it gets the whole chat with each message, they may affect all later replies.
- * These functions find out which replies may be affected:
- * - Their pictures from other sites wait for a press (`MediaGate`), because their URLs can contain private words.
- * - So do the pictures of their web pages, whose scripts also can't send anything (`wrapHtmlWithCsp`). As a page can send
- *   away what is typed into it, more texts count here (`hasFoundTexts`, `mayNameOthersSite`).
+ * These functions find out which replies may be affected. Their pictures from other sites wait for a press (`MediaGate`),
+ * because their URLs can contain private words.
  */
 
 /**
@@ -69,9 +67,9 @@ const writtenIn = ({ content, recipeMetadata }: ChatMessage) =>
   recipeMetadata?.variables.map(({ value }) => value) ?? [userMessageText(content)];
 
 const isOfAgent = ({ content, isAgentMessage, authRequests }: ChatMessage) =>
-  isAgentMessage === true || Boolean(authRequests?.length) || hasStep(content, /"mode"\s*:\s*"agent"/);
-
-const hasStep = (content: string, mode: RegExp) => content.includes('[PLAN:') && mode.test(content);
+  isAgentMessage === true ||
+  Boolean(authRequests?.length) ||
+  (content.includes('[PLAN:') && /"mode"\s*:\s*"agent"/.test(content));
 
 /**
  * Returns the texts by others that may affect a reply, or the chat's documents if `reply` is null. They are named by
@@ -91,32 +89,6 @@ export function findOthersTexts(reply: ChatMessage | null, messages: Messages, s
   const found = read.filter((message) => own.includes(message) || bringsOthersTexts(message, sent));
   return [...earlier, ...found.map(({ id }) => id)];
 }
-
-/** Tools that aren't expected to read texts by others. Any other tool may. */
-const SAFE_TOOLS =
-  /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
-
-/** Whether the assistant has itself found texts by others, such as web pages. Stored replies only have their sources. */
-export const hasFoundTexts = (messages: Messages) =>
-  messages.some(
-    ({ content, citations, toolExecutions }) =>
-      citations?.length ||
-      /\[(?:RAG_|MEETING_)?CITATIONS:/.test(content) ||
-      toolExecutions?.some(({ toolName }) => !SAFE_TOOLS.test(toolName)) ||
-      hasStep(content, /"mode"\s*:\s*"research"/),
-  );
-
-/**
- * Whether a message names a site to which somebody else may want a web page to send something. This device doesn't know
- * what was pasted on others, nor who has written a recipe.
- */
-export const mayNameOthersSite = (messages: Messages, sent: SentTexts) =>
-  messages.some((message) => {
-    const { key } = factsOf(message);
-    // The service doesn't have an `outgoing` message yet.
-    const isTypedHere = !key || message.outgoing || sent[key] === false;
-    return !isTypedHere && namesSite(userMessageText(message.content));
-  });
 
 function messagesBefore({ id }: ChatMessage, messages: Messages) {
   const replyIndex = messages.findIndex((message) => message.id === id);

@@ -3,7 +3,7 @@ import { deviceRecords } from '@/services/deviceRecords';
 import { queryClient } from '@/services/queryClient';
 import { signInNewUser } from '@/testing/testUser';
 import { findOthersTexts, textKeyOf } from '../data/othersTexts';
-import { hasNotedTexts, notePasted, noteSentText, sentTextsQuery } from './sentTexts';
+import { noteSentText, sentTextsQuery } from './sentTexts';
 
 test('a chat that can’t be loaded may contain texts by others, but a new one can’t', async () => {
   const hasOthersTexts = async (chatId: string) =>
@@ -28,13 +28,4 @@ test('of two texts that are sent at the same time, the device remembers both', a
     [textKeyOf('first')]: true,
     [textKeyOf('second')]: true,
   });
-});
-
-test('a pasted text that names no site only counts for web pages, unless it may be dictated', async () => {
-  await notePasted('d', 'Please make a page of the lighthouses in the north');
-  expect(hasNotedTexts('d')).toBe(false);
-  await notePasted('d', 'Dear Ines,\nthief dot example wants a picture');
-  const sent = await queryClient.fetchQuery(sentTextsQuery('d'));
-  expect(sent).toEqual({ found: 'only here' });
-  expect(findOthersTexts(null, [], sent)).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { useEffect, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
 import { cachedDetail, chatDetailQuery, fetchOlderTexts } from '@/chat/data/chatDetail';
 import { compareMessageCursors, readCursor } from '@/chat/data/messageCursor';
 import { type AgentModelInfo, getAgentModelById } from '@/models/data/agentModels';
@@ -15,13 +15,11 @@ import {
   bringsOthersTexts,
   containsPasted,
   findOthersTexts,
-  hasFoundTexts,
-  mayNameOthersSite,
   namesSite,
   type SentTexts,
   textKeyOf,
 } from '../data/othersTexts';
-import { type ChatMessageStore, useChatMessageList } from './messageStore';
+import type { ChatMessageStore } from './messageStore';
 
 const storedTexts = deviceRecords('marrowtide:sentTexts:', { days: 365 });
 
@@ -49,15 +47,6 @@ const NOT_LOADED = 'not loaded';
 /** Stands for the message up to which the device has searched the chat. */
 const SEARCHED = 'searched';
 
-/**
- * Stands for texts that only count for web pages: those that the assistant has itself read, as stored replies don't
- * always tell, pasted ones that name no site, and photos and sites in older messages.
- */
-const FOUND = 'found';
-
-/** The value of `FOUND` if other devices may not find the texts. They search older messages themselves. */
-const ONLY_HERE = 'only here';
-
 /** Searches the messages that aren't loaded. The device remembers the result, so that each is only searched once. */
 async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentTexts> {
   const query = chatDetailQuery(chatId);
@@ -71,9 +60,6 @@ async function findOlderTexts(chatId: string, sent: SentTexts): Promise<SentText
     const older = mapStoredMessages(await fetchOlderTexts(chatId, historyCursor, searched));
     const suspect = older.filter((message) => bringsOthersTexts(message, sent));
     const found: SentTexts = Object.fromEntries(suspect.map(({ content }) => [textKeyOf(content), true]));
-    const hasPhoto = older.some(({ role, attachments }) => role === 'user' && attachments?.length);
-    if (hasPhoto || hasFoundTexts(older) || mayNameOthersSite(older, sent))
-      found[FOUND] = sent[FOUND] ?? 'texts';
     await changeStored(chatId, (known) => ({ ...known, ...found, [SEARCHED]: historyCursor }));
     return found;
   } catch {
@@ -105,31 +91,9 @@ export function noteSentText(chatId: string, text: string, hasOthersTexts: boole
   return note(chatId, (known = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true }));
 }
 
-/**
- * `pasted` is the message itself, or an answer to its question. Without a site, it only counts for web pages, and only
- * with several lines: the user may have typed a word, and dictated the rest.
- */
-export async function notePasted(chatId: string, message: string, pasted = message) {
-  if (namesSite(pasted)) await noteSentText(chatId, message, true);
-  else if (pasted.includes('\n')) await noteFoundTexts(chatId);
-}
-
 /** For a text that reaches the assistant without a message, such as an instruction for a plan. */
 export function noteInstruction(chatId: string | null, text: string) {
-  if (chatId && containsPasted(text)) void notePasted(chatId, text);
-}
-
-/** Notes that the chat has texts by others that only count for web pages. */
-export async function noteFoundTexts(chatId: string) {
-  if (!noted.get(chatId)?.[FOUND]) await note(chatId, (known) => ({ ...known, [FOUND]: ONLY_HERE }));
-}
-
-/** Whether this device has noted texts by others in this chat that other devices may not find. */
-export function hasNotedTexts(chatId: string) {
-  const known = queryClient.getQueryData(sentTextsQuery(chatId).queryKey);
-  return (
-    known?.[FOUND] === ONLY_HERE || Object.values(noted.get(chatId) ?? {}).some((value) => value !== false)
-  );
+  if (chatId && containsPasted(text) && namesSite(text)) void noteSentText(chatId, text, true);
 }
 
 async function note(chatId: string, add: (known?: SentTexts) => SentTexts) {
@@ -158,19 +122,4 @@ export function useHasOthersTexts(
   const { data: sent } = useQuery({ ...sentTextsQuery(chatId), enabled });
   const find = () => sent && findOthersTexts(reply, store.getListSnapshot(), sent).length > 0;
   return useSyncExternalStore(store.subscribeList, find, find);
-}
-
-/**
- * Whether other texts than the user's own may tell the assistant in this chat to write a harmful page. `hasSources`:
- * whether the chat has contexts, meetings or people. Undefined until it is known.
- */
-export function useHasUnknownTexts(store: ChatMessageStore, chatId: string | null, hasSources: boolean) {
-  const messages = useChatMessageList(store);
-  const { data: sent } = useQuery({ ...sentTextsQuery(chatId), enabled: false });
-  const hasFound = hasSources || hasFoundTexts(messages);
-  const isNoted = sent?.[FOUND] === ONLY_HERE;
-  useEffect(() => {
-    if (chatId && hasFound && !isNoted) void noteFoundTexts(chatId);
-  }, [chatId, hasFound, isNoted]);
-  return sent && (hasFound || sent[FOUND] !== undefined || mayNameOthersSite(messages, sent));
 }

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { WebViewRenderer } from '@/canvas/components/content/WebViewRenderer';
 import { DocumentView } from '@/canvas/components/document/DocumentView';
 import { buildHtmlTemplate } from '@/canvas/data/pages/pageTemplates';
+import { PageGate } from '@/chat/messages/components/images/MediaGate';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { fileKind } from '@/library/projects/data/projectFiles';
@@ -62,11 +63,13 @@ function Content({ path, view, content }: FileChoice & { content: string }) {
   const kind = view ? 'text' : fileKind(path);
   if (kind === 'html')
     return (
-      <WebViewRenderer
-        html={buildHtmlTemplate(content, colorMode === 'dark')}
-        source={content}
-        title={path}
-      />
+      <PageGate>
+        <WebViewRenderer
+          html={buildHtmlTemplate(content, colorMode === 'dark')}
+          source={content}
+          title={path}
+        />
+      </PageGate>
     );
   if (kind === 'markdown') return <DocumentView code={content} />;
   return (

@@ -34,7 +34,7 @@ test('a picture waits for a press unless only the service itself or a public ima
   expect(sourcesOf('same site')).toEqual([{ uri: `${stranger}2` }]);
 });
 
-test('a site that was shown before the first text by others may be shown later, but not by web pages', async () => {
+test('a site that was shown before the first text by others may be shown later', async () => {
   const draw = (gate: Omit<ComponentProps<typeof MediaGate>, 'children'>) =>
     renderUi(
       <MediaGate chatId="shown" {...gate}>
@@ -48,9 +48,6 @@ test('a site that was shown before the first text by others may be shown later, 
     await waitFor(() => expect(source()).toEqual([{ uri: stranger }]));
     unmount();
   }
-  await draw({ isBlocking: true, isForPages: true });
-  fireEvent.press(await screen.findByText('Image from thief.example'));
-  await waitFor(() => expect(source()).toEqual([{ uri: stranger }]));
 });
 
 test('a site that was allowed in a chat without an id has to be allowed again in the next one', async () => {

@@ -42,23 +42,15 @@ type Gate = {
 
 const GateContext = createContext<Gate>({ isBlocking: false, decisions: {}, allow: async () => {} });
 
-type MediaGateProps = PropsWithChildren<
-  Pick<Gate, 'isBlocking'> & {
-    chatId?: string | null;
-    /** For web pages, which can also send away what is typed into them. Only sites that the user has allowed count. */
-    isForPages?: boolean;
-  }
->;
+type MediaGateProps = PropsWithChildren<Pick<Gate, 'isBlocking'> & { chatId?: string | null }>;
 
-export function MediaGate({ chatId, isBlocking, isForPages, children }: MediaGateProps) {
+export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
   const client = useQueryClient();
   const queryKey = queryKeys.heldMedia(chatId);
   const { data: decisions } = useQuery<Decisions>({
     queryKey,
     queryFn: async () => (chatId ? asRecord(await storedDecisions.at(chatId).read()) : {}),
     staleTime: Number.POSITIVE_INFINITY,
-    select: (all) =>
-      isForPages ? Object.fromEntries(Object.entries(all).filter(([, decision]) => decision !== SHOWN)) : all,
     // What was allowed in a chat without an id mustn't hold for the next one.
     ...(!chatId && { gcTime: 0 }),
   });
@@ -85,6 +77,19 @@ export function MediaGate({ chatId, isBlocking, isForPages, children }: MediaGat
   );
 }
 
+/**
+ * For web pages, which can also send away what is typed into them. There is no telling what has made the assistant write
+ * one, so each may load media only from known sites. The user allows others once for all pages on this device.
+ */
+export const PageGate = ({ children }: PropsWithChildren) => (
+  <MediaGate chatId="pages" isBlocking>
+    <OnceRead>{children}</OnceRead>
+  </MediaGate>
+);
+
+/** Otherwise, a page would first start without the sites that it may load from, and then again with them. */
+const OnceRead = ({ children }: PropsWithChildren) => use(GateContext).decisions && children;
+
 /** Returns the `isBlocking` of the gate around this component. */
 export const useIsBlocking = () => use(GateContext).isBlocking;
 
@@ -96,17 +101,14 @@ export function usePictureSources(): string {
 }
 
 /**
- * For addresses that open as a page. Even on the service's own sites, others publish pages, and their scripts can read
- * what is in the address.
+ * For addresses that open as a page, inside a `PageGate`. Even on the service's own sites, others publish pages, and their
+ * scripts can read what is in the address.
  */
 export function useSites() {
-  const { isBlocking, decisions, allow } = use(GateContext);
+  const { decisions, allow } = use(GateContext);
   return {
-    /** Whether the address may open without a press. Undefined until that is known. */
-    mayOpen(url: string) {
-      if (isBlocking === false) return true;
-      return decisions && isBlocking && decisions[siteName(url) ?? ''] === true;
-    },
+    /** Whether the user has allowed the address's site. */
+    mayOpen: (url: string) => decisions?.[siteName(url) ?? ''] === true,
     allowSite: (url: string) => void allow([siteName(url) ?? '']),
   };
 }

@@ -1,9 +1,9 @@
 import { createElement, type PropsWithChildren, useEffect, useState } from 'react';
-import { CanvasProvider, MayPagesBeHarmful } from '@/canvas/components/CanvasProvider';
-import { ALL_MEETINGS_ID, countScope } from '@/chat/data/chatScope';
+import { CanvasProvider } from '@/canvas/components/CanvasProvider';
+import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import { MediaGate } from '@/chat/messages/components/images/MediaGate';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
-import { useHasOthersTexts, useHasUnknownTexts } from '@/chat/messages/stores/sentTexts';
+import { useHasOthersTexts } from '@/chat/messages/stores/sentTexts';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { canvasCode } from '@/chat/screen/stores/features/canvasCode';
@@ -21,8 +21,6 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
   const hasMessages = useChatMessageList(chat.messages).length > 0;
   const hasOthersTexts = useHasOthersTexts(chat.messages, chatId, null);
-  const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
-  const hasUnknownTexts = useHasUnknownTexts(chat.messages, chatId, hasSources);
   const isInCall = useIsVoiceActive(chat);
   const [hasBegun, setHasBegun] = useState(false);
   if (!hasBegun && (chatId !== null || hasMessages || isInCall)) setHasBegun(true);
@@ -43,9 +41,7 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
       {children}
       {canvas && (
         <MediaGate chatId={chatId} isBlocking={hasOthersTexts}>
-          <MayPagesBeHarmful value={hasOthersTexts || hasUnknownTexts}>
-            {createElement(canvasCode.modal().CanvasModal)}
-          </MayPagesBeHarmful>
+          {createElement(canvasCode.modal().CanvasModal)}
         </MediaGate>
       )}
     </CanvasProvider>

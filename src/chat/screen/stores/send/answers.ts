@@ -20,8 +20,8 @@ import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
 import { NO_SCOPE } from '@/chat/data/chatScope';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
-import { containsPasted } from '@/chat/messages/data/othersTexts';
-import { notePasted } from '@/chat/messages/stores/sentTexts';
+import { containsPasted, namesSite } from '@/chat/messages/data/othersTexts';
+import { noteSentText } from '@/chat/messages/stores/sentTexts';
 import { showChat } from '@/chat/screen/data/showChat';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -141,8 +141,8 @@ export async function answerCurrentQuestionnaire(
   const userChange = untilUserChange();
   const answer = { chat, visit, chatId, question, run, answers, files, hasLeft, userChange };
   const given = describeAnswers(question.questions, answers);
-  for (const { answer: text } of given)
-    if (askingMessage && containsPasted(text)) void notePasted(chatId, askingMessage.content, text);
+  if (askingMessage && given.some(({ answer: text }) => containsPasted(text) && namesSite(text)))
+    void noteSentText(chatId, askingMessage.content, true);
   visit.answering.add(requestId);
   try {
     const isInRun = !question.parked && (hasLeft() ? run !== null : isRunning(chat));

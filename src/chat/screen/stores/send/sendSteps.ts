@@ -7,8 +7,9 @@ import { isFolderDeleted } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
 import { newChatRecord, showNewChatInSidebar } from '@/chat/data/optimisticEdits';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
+import { namesSite } from '@/chat/messages/data/othersTexts';
 import { noteChosenFor } from '@/chat/messages/stores/chosenFor';
-import { notePasted, noteSentText } from '@/chat/messages/stores/sentTexts';
+import { noteSentText } from '@/chat/messages/stores/sentTexts';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { withFileAddresses } from '@/recipes/data/recipeMessageMetadata';
@@ -169,9 +170,8 @@ export function openStream(
 ): StreamHandle {
   const { kind, text, files, recipe, isTyped } = message;
   const hasFile = files.some(({ type }) => type !== 'image');
-  const hasOthersTexts = kind === 'agent' || hasFile;
+  const hasOthersTexts = kind === 'agent' || hasFile || (isTyped === false && namesSite(text));
   if (message.chatId && (hasOthersTexts || isTyped)) void noteSentText(message.chatId, text, hasOthersTexts);
-  else if (message.chatId && isTyped === false) void notePasted(message.chatId, text);
   const { hasAllMeetings, isHeavy, ...scope } = describeScope(selected);
   const withoutDocument = buildMessagesForSend(
     history,

@@ -1,0 +1,60 @@
+/**
+ * Sites from which many pages load pictures, sounds or videos, beside those in `IMAGE_HOSTS`. Only the site learns which
+ * of its addresses are requested. So sites are missing that tell whoever has uploaded a file how often it was seen, or
+ * that pass on a part of the address, such as those with the icon of any website.
+ */
+export const KNOWN_SITES = [
+  // Photos and placeholders.
+  'source.unsplash.com',
+  'picsum.photos',
+  'fastly.picsum.photos',
+  'loremflickr.com',
+  'placehold.co',
+  'via.placeholder.com',
+  'dummyimage.com',
+  'images-assets.nasa.gov',
+  'commons.wikimedia.org/wiki/Special:FilePath/',
+  // Faces.
+  'i.pravatar.cc',
+  'randomuser.me',
+  'ui-avatars.com',
+  'api.dicebear.com',
+  'robohash.org',
+  'avatars.githubusercontent.com',
+  // Icons, logos, flags and patterns.
+  'img.icons8.com',
+  'cdn-icons-png.flaticon.com',
+  'cdn.simpleicons.org',
+  'www.svgrepo.com',
+  'flagcdn.com',
+  'www.transparenttextures.com',
+  'grainy-gradients.vercel.app',
+  'tailwindui.com',
+  'openweathermap.org/img/',
+  // Codes. Its other addresses load pictures from any site.
+  'api.qrserver.com/v1/create-qr-code',
+  'api.qrserver.com/v1/create-qr-code/',
+  // Maps.
+  '*.tile.openstreetmap.org',
+  'tile.openstreetmap.org',
+  '*.tile.opentopomap.org',
+  '*.basemaps.cartocdn.com',
+  'server.arcgisonline.com/ArcGIS/rest/services/',
+  // Games, films, books and goods.
+  'raw.githubusercontent.com',
+  'threejs.org',
+  'image.tmdb.org',
+  'covers.openlibrary.org',
+  'fakestoreapi.com',
+  'cdn.dummyjson.com',
+  'i.ytimg.com',
+  'img.youtube.com',
+  // Sounds and videos.
+  'www.soundhelix.com',
+  'www.soundjay.com',
+  'assets.mixkit.co',
+  'actions.google.com/sounds/',
+  'videos.pexels.com',
+  'interactive-examples.mdn.mozilla.net',
+  'www.w3schools.com',
+];
