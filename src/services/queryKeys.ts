@@ -23,7 +23,7 @@ export const queryKeys = {
     folderDefaults: (folderId: string) => key('chats', 'folders', folderId, 'defaults'),
     inFolder: (folderId: string) => key('chats', 'folders', folderId, 'chats'),
   },
-  /** Which pictures from other sites the user has allowed to load in a chat. */
+  /** From which other sites the user has allowed pictures to load: in a chat, in a project's files, or in all pages. */
   heldMedia: (chatId: string | null | undefined) => key('heldMedia', chatId),
   sentTexts: (chatId: string | null | undefined) => key('sentTexts', chatId),
   recipes: {

@@ -101,9 +101,7 @@ export async function fetchOlderTexts(
       .select(columns)
       .eq('chat_id', chatId)
       .or(olderMessageFilter(before))
-      .or(
-        'role.eq.user,content.like.*AGENT_NARRATION_END*,content.like."*[PLAN:*",content.like."*[CITATIONS:*"',
-      );
+      .or('role.eq.user,content.like.*AGENT_NARRATION_END*,content.like."*[PLAN:*"');
     const { data } = await (after ? older.gte('created_at', after.createdAt) : older).throwOnError();
     return readRows(data, readMessage);
   });

@@ -59,7 +59,7 @@ test('a page opens only the links in its code, and names the site of any other f
   });
 });
 
-test('a page that is in use doesn’t load again by itself when its pictures may load, but after a press', async () => {
+test('a page doesn’t load again by itself when its pictures may load, but after a press', async () => {
   await renderUi(
     <PageGate>
       <WebViewRenderer title="Page" html="<input>" source="<input>" />
@@ -70,7 +70,6 @@ test('a page that is in use doesn’t load again by itself when its pictures may
   await waitFor(() => expect(page()?.html).toContain('<input>'));
   const closed = page()?.html;
   await report({ source: 'canvas-blocked', site: 'https://harbour.example' });
-  await report({ source: 'canvas-use', pageUse: 'entered' });
   await act(async () => page()?.onLink?.('https://harbour.example/tides'));
   await pressRow('link', 'harbour.example');
   expect(page()?.html).toBe(closed);

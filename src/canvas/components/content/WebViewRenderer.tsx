@@ -3,6 +3,7 @@ import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCanvas } from '@/canvas/components/CanvasProvider';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
+import { KNOWN_SITES } from '@/canvas/data/pages/knownSites';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { USE_PRELUDE } from '@/canvas/data/pages/preludes';
 import { PAGE_USES, type PageUse } from '@/canvas/data/workspace/canvasReducer';
@@ -58,9 +59,6 @@ addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI })
 for (const name of ['RTCPeerConnection', 'webkitRTCPeerConnection']) delete window[name];
 }</script>`;
 
-/** The user sees what these would send, and sends it themselves. */
-const MESSAGE_LINK = /^(?:mailto|tel|sms):/i;
-
 /** Matches an address in quotes, or up to the next space, quote or tag. */
 const ADDRESS = /(?<=(["'`]))https?:.*?(?=\1)|https?:[^\s"'`<>]+/gi;
 
@@ -89,24 +87,26 @@ export function WebViewRenderer({
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
   const mayLoad = use(MayLoadMedia);
   const { mayOpen, allowSite } = useSites();
-  const openTo = usePictureSources();
+  const sources = usePictureSources();
   const canvas = useCanvas();
   const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
   const [link, setLink] = useState<string>();
-  const [pageUse, setPageUse] = useState<PageUse>('none');
-  // With another policy, the page loads again. So it keeps its policy unless something blocked may now load. What the user
-  // has done in the page would be gone, so its pictures then wait for a press.
-  const [policy, setPolicy] = useState({ source, refreshKey, openTo });
+  /** Whether the user has just allowed blocked media. */
+  const [isAllowing, setAllowing] = useState(false);
+  // With another policy, the page loads again, and what the user has done in it is gone. So it keeps its policy until they
+  // allow something blocked.
+  const [policy, setPolicy] = useState({ source, refreshKey, sources });
   const isNewPage = policy.source !== source || policy.refreshKey !== refreshKey;
-  if (isNewPage || (pageUse === 'none' && blockedUrls.some(mayLoad))) {
-    setPolicy({ source, refreshKey, openTo });
+  if (isNewPage || (isAllowing && blockedUrls.some(mayLoad))) {
+    setPolicy({ source, refreshKey, sources });
+    setAllowing(false);
     // The row stays while the user is editing the code.
     const isEdited = policy.source !== source;
     setBlockedUrls((urls) => urls.filter((url) => isEdited && !mayLoad(url) && source.includes(url)));
     setLink(undefined);
   }
   const ownScripts = FIRST_CONTENT_SCRIPT + PULSE_SCRIPT + USE_PRELUDE + BLOCKED_SCRIPT;
-  const text = wrapHtmlWithCsp(html, ownScripts + ownHead, isStatic, policy.openTo);
+  const text = wrapHtmlWithCsp(html, ownScripts + ownHead, isStatic, policy.sources);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;
   const start = usePageStart(source, refreshKey);
 
@@ -115,26 +115,24 @@ export function WebViewRenderer({
     const { source: sender, pageUse: use, site } = asRecord(message);
     if (sender === 'canvas-shown') setLoading(false);
     else if (sender === 'canvas-pulse') start.notePulse();
-    else if (sender === 'canvas-use') noteUse(asOneOf(PAGE_USES, use) ?? 'none');
+    else if (sender === 'canvas-use') onUse?.(asOneOf(PAGE_USES, use) ?? 'none');
     else if (sender === 'canvas-blocked') noteBlocked(asText(site) ?? '');
     else if (message !== undefined) onMessage?.(message, mayLoadOrName);
   };
   const mayLoadOrName = (url: string) => {
-    if (!mayLoad(url)) noteBlocked(parseUrl(url)?.origin ?? '');
-    return mayLoad(url);
-  };
-  const noteUse = (use: PageUse) => {
-    setPageUse(use);
-    onUse?.(use);
+    const { host = '', origin = '' } = parseUrl(url) ?? {};
+    const isAllowed = mayLoad(url) || KNOWN_SITES.includes(host);
+    if (!isAllowed) noteBlocked(origin);
+    return isAllowed;
   };
   const noteBlocked = (url: string) => {
     if (!isHostName(siteName(url) ?? '')) return;
-    // The site may have been allowed since the page has begun. It then loads again.
-    if (!mayLoad(url) || policy.openTo !== openTo) setBlockedUrls((urls) => [...new Set([...urls, url])]);
+    // The site may have been allowed since the page has begun, by a press on a link.
+    if (!mayLoad(url) || policy.sources !== sources) setBlockedUrls((urls) => [...new Set([...urls, url])]);
   };
   const follow = (url: string) => {
     // An address that isn't in the page's code may contain what the user has typed into a fake form.
-    if (MESSAGE_LINK.test(url) || mayOpen(url) || isLinkIn(source, url)) void openOutside(url);
+    if (mayOpen(url) || isLinkIn(source, url)) void openOutside(url);
     else setLink(url);
   };
   const openLink = (url: string) => {
@@ -144,7 +142,7 @@ export function WebViewRenderer({
   };
   const allowSites = (allow: () => void) => {
     const load = () => {
-      setPageUse('none');
+      setAllowing(true);
       allow();
     };
     if (canvas) canvas.leavePage(load);
@@ -163,7 +161,7 @@ export function WebViewRenderer({
   return (
     <View style={styles.fill}>
       <RowsAbovePage sites={[...blockedUrls, link].join()}>
-        <MayLoadMedia value={(url) => !blockedUrls.includes(url) && mayLoad(url)}>
+        <MayLoadMedia value={() => false}>
           <BlockedMediaRow urls={blockedUrls} confirm={allowSites} />
         </MayLoadMedia>
         {link && (

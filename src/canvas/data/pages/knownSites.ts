@@ -13,6 +13,9 @@ export const KNOWN_SITES = [
   'via.placeholder.com',
   'dummyimage.com',
   'images-assets.nasa.gov',
+  'lh3.googleusercontent.com',
+  // To this host, Google Drive redirects requests for a picture.
+  'drive.usercontent.google.com',
   'commons.wikimedia.org/wiki/Special:FilePath/',
   // Faces.
   'i.pravatar.cc',
@@ -28,8 +31,8 @@ export const KNOWN_SITES = [
   'www.svgrepo.com',
   'flagcdn.com',
   'www.transparenttextures.com',
-  'grainy-gradients.vercel.app',
   'tailwindui.com',
+  'tailwindcss.com',
   'openweathermap.org/img/',
   // Codes. Its other addresses load pictures from any site.
   'api.qrserver.com/v1/create-qr-code',

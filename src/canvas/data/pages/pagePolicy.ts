@@ -10,7 +10,7 @@ const inlineSources = ["'self'", "'unsafe-inline'"];
 
 /**
  * The files that scripts may fetch: those of the libraries, and the user's own, such as a table that they have attached.
- * The service would pass on what they send to its other addresses.
+ * The service's other addresses are missing, because it would pass on what a script sends there.
  */
 const FILE_SOURCES = [
   ...SCRIPT_HOSTS.flatMap((host) =>

@@ -24,12 +24,10 @@ export function foreignSiteOf(url: string): string | null {
 /** In Safari and on phones, "https://*" is an address, too. In a policy, it would mean all sites. */
 export const isHostName = (site: string) => /^[\w.-]+$/.test(site);
 
-/** For a content security policy: allows the service itself and these sites. */
+/** For a content security policy: allows the service itself and these sites, which may redirect to a subdomain. */
 export const policySources = (sites: string[]) =>
-  [
-    ...ownHosts.flatMap((host) => [host, `*.${host}`]),
-    ...sites.filter(isHostName).flatMap((site) => [site, `www.${site}`]),
-  ]
+  [...ownHosts, ...sites.filter(isHostName)]
+    .flatMap((host) => [host, `*.${host}`])
     .flatMap((host) => [`https://${host}:*`, `http://${host}:*`])
     .join(' ');
 

@@ -40,8 +40,11 @@ const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*
 const HOSTS = IMAGE_HOSTS.join('|').replaceAll('.', '\\.');
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${HOSTS})/.+?)[.,;:!*_~\`]*$`, 'i');
 
-/** Unsplash and Pexels add a second image to the first, as in "?mark=https://a.example/b.png", and request it themselves. */
-const SECOND_IMAGE = /[?&;](?:mark|blend|mask|[^=&;]*%)/i;
+/**
+ * Unsplash and Pexels add a second image to the first, as in "?mark=https://a.example/b.png", and request it themselves. A
+ * word is no address, as in "?blend=111827&blend-mode=multiply", which adds a colour.
+ */
+const SECOND_IMAGE = /[?&;](?:(?:mark|blend|mask)(?!(?:-[a-z]+)?=[\w-]*(?:[&;]|$))|[^=&;]*%)/i;
 
 /** Whether only a public image site learns of a request for this URL. */
 export const isPublicImage = (url: string) => HOSTED_IMAGE.test(url) && !SECOND_IMAGE.test(url);

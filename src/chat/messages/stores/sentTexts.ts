@@ -85,21 +85,18 @@ async function findAgentsTurn(chatId: string): Promise<SentTexts> {
 }
 
 /** The app forgets which texts were pasted, so this remembers whether a message contains texts by others. */
-export function noteSentText(chatId: string, text: string, hasOthersTexts: boolean) {
+export async function noteSentText(chatId: string, text: string, hasOthersTexts: boolean) {
   const key = textKeyOf(text);
   // An earlier message may have the same text, such as "Yes" in agent mode.
-  return note(chatId, (known = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true }));
+  const add = (known: SentTexts = {}) => ({ ...known, [key]: hasOthersTexts || known[key] === true });
+  noted.set(chatId, add(noted.get(chatId)));
+  queryClient.setQueryData(sentTextsQuery(chatId).queryKey, (known) => known && add(known));
+  await changeStored(chatId, add);
 }
 
 /** For a text that reaches the assistant without a message, such as an instruction for a plan. */
 export function noteInstruction(chatId: string | null, text: string) {
   if (chatId && containsPasted(text) && namesSite(text)) void noteSentText(chatId, text, true);
-}
-
-async function note(chatId: string, add: (known?: SentTexts) => SentTexts) {
-  noted.set(chatId, add(noted.get(chatId)));
-  queryClient.setQueryData(sentTextsQuery(chatId).queryKey, (known) => known && add(known));
-  await changeStored(chatId, add);
 }
 
 const enqueue = createTaskQueue();

@@ -143,8 +143,8 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
         />
       }
     >
-      {/* An agent has written these files. Allowed sites are remembered by project. In the canvas, the chat's gate is
-          around them. */}
+      {/* An agent has written these files. The sites allowed for its documents are remembered by project. In the canvas,
+          the chat's gate is around them. */}
       <MediaGate chatId={projectId} isBlocking>
         {content}
       </MediaGate>

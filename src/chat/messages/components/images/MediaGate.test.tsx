@@ -3,13 +3,14 @@ import type { ComponentProps } from 'react';
 import { ProtectedImage } from '@/media/components/ProtectedImage';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
 import { renderUi } from '@/testing/renderUi';
-import { BlockedMediaRow, MediaGate } from './MediaGate';
+import { BlockedMediaRow, MediaGate, PageGate } from './MediaGate';
 
 const stranger = 'https://thief.example/?q=secret';
 const own = `${settings.webOrigin}/boat.png`;
-const publicImage = 'https://images.unsplash.com/boat?w=800';
+const publicImage = 'https://images.unsplash.com/boat?w=800&blend=111827&blend-mode=multiply';
 const similarHost = 'https://images-unsplash.com/boat?w=800';
 const withSecondImage = `${publicImage}&mark=${encodeURIComponent(stranger)}`;
 
@@ -62,4 +63,29 @@ test('a site that was allowed in a chat without an id has to be allowed again in
     unmount();
     await waitFor(() => expect(queryClient.getQueryData(queryKeys.heldMedia(null))).toBeUndefined());
   }
+});
+
+test('on a shared device, each user’s allowed sites for pages stay', async () => {
+  const show = (site: string) =>
+    renderUi(
+      <PageGate>
+        <ProtectedImage uri={`https://${site}/a.png`} alt="picture" />
+        <BlockedMediaRow urls={[`https://${site}/a.png`]} />
+      </PageGate>,
+    );
+  for (const [user, site] of [
+    ['ines', 'harbour.example'],
+    ['omar', 'tides.example'],
+  ] as const) {
+    noteSignedInUser(user);
+    const { unmount } = await show(site);
+    fireEvent.press(await screen.findByText(`Image from ${site}`));
+    await waitFor(() => expect(screen.queryByText(`Image from ${site}`)).toBeNull());
+    unmount();
+  }
+  queryClient.clear();
+  noteSignedInUser('ines');
+  await show('harbour.example');
+  await screen.findByLabelText('picture');
+  expect(screen.queryByText('Image from harbour.example')).toBeNull();
 });

@@ -9,6 +9,7 @@ import { deviceRecords } from '@/services/deviceRecords';
 import { MayLoadMedia } from '@/services/links/useProtectedMedia';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
+import { signedInUserId } from '@/services/session/userChange';
 import { siteName } from '@/services/urls';
 import { SiteRow } from './SiteRow';
 
@@ -79,10 +80,10 @@ export function MediaGate({ chatId, isBlocking, children }: MediaGateProps) {
 
 /**
  * For web pages, which can also send away what is typed into them. There is no telling what has made the assistant write
- * one, so each may load media only from known sites. The user allows others once for all pages on this device.
+ * one, so each may load media only from known sites. Each user allows others once for all pages on this device.
  */
 export const PageGate = ({ children }: PropsWithChildren) => (
-  <MediaGate chatId="pages" isBlocking>
+  <MediaGate chatId={`pages ${signedInUserId()}`} isBlocking>
     <OnceRead>{children}</OnceRead>
   </MediaGate>
 );
