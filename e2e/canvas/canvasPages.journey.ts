@@ -249,13 +249,14 @@ test('a page can’t send private pictures to other hosts, nor run a hidden scri
   expect(requested.filter((url) => /base64|script/.test(url))).toEqual([]);
 });
 
-test('a page stays open when its scripts lead to a part of it, and when a form is sent', async ({
+test('a page stays open when its scripts lead to a part of it or to an email, and when a form is sent', async ({
   page,
   open,
 }) => {
   const code = `<input aria-label="Name">
     <button onclick="history.pushState(null, '', '#prices'); this.textContent = 'Noted'">Prices</button>
     <button onclick="location.href = '#contact'">Contact</button>
+    <button onclick="location.href = 'mailto:ines@harbour.example'">Write</button>
     <form action="https://harbour.example/"><button>Send</button></form>
     <button onclick="document.forms[0].submit()">Send by script</button>
     <h2 id="contact" style="margin-top: 3000px">Harbour office</h2>`;
@@ -265,6 +266,7 @@ test('a page stays open when its scripts lead to a part of it, and when a form i
   await tides.getByRole('textbox').fill('Ines');
   await tides.getByRole('button', { name: 'Send', exact: true }).click();
   await tides.getByRole('button', { name: 'Send by script' }).click();
+  await tides.getByRole('button', { name: 'Write' }).click();
   await tides.getByRole('button', { name: 'Prices' }).click();
   await expect(tides.getByRole('button', { name: 'Noted' })).toBeVisible();
   await tides.getByRole('button', { name: 'Contact' }).click();

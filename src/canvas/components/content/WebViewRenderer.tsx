@@ -54,7 +54,8 @@ addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI })
   const [site] = /^https?:..[^/]+/.exec(blockedURI) ?? [];
   if (!site || sites.has(site) || !/^(?:img|media)-src/.test(effectiveDirective)) return;
   sites.add(site);
-  window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-blocked', site }));
+  const isPicture = effectiveDirective.startsWith('img');
+  window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-blocked', site, isPicture }));
 });
 for (const name of ['RTCPeerConnection', 'webkitRTCPeerConnection']) delete window[name];
 }</script>`;
@@ -90,6 +91,8 @@ export function WebViewRenderer({
   const sources = usePictureSources();
   const canvas = useCanvas();
   const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
+  /** Those of the blocked URLs that are pictures. */
+  const [pictures, setPictures] = useState<string[]>([]);
   const [link, setLink] = useState<string>();
   /** Whether the user has just allowed blocked media. */
   const [isAllowing, setAllowing] = useState(false);
@@ -112,11 +115,11 @@ export function WebViewRenderer({
 
   const receive = (json: string) => {
     const message = parseJson(json);
-    const { source: sender, pageUse: use, site } = asRecord(message);
+    const { source: sender, pageUse: use, site, isPicture } = asRecord(message);
     if (sender === 'canvas-shown') setLoading(false);
     else if (sender === 'canvas-pulse') start.notePulse();
     else if (sender === 'canvas-use') onUse?.(asOneOf(PAGE_USES, use) ?? 'none');
-    else if (sender === 'canvas-blocked') noteBlocked(asText(site) ?? '');
+    else if (sender === 'canvas-blocked') noteBlocked(asText(site) ?? '', isPicture !== false);
     else if (message !== undefined) onMessage?.(message, mayLoadOrName);
   };
   const mayLoadOrName = (url: string) => {
@@ -125,8 +128,9 @@ export function WebViewRenderer({
     if (!isAllowed) noteBlocked(origin);
     return isAllowed;
   };
-  const noteBlocked = (url: string) => {
+  const noteBlocked = (url: string, isPicture = true) => {
     if (!isHostName(siteName(url) ?? '')) return;
+    if (isPicture) setPictures((urls) => [...new Set([...urls, url])]);
     // The site may have been allowed since the page has begun, by a press on a link.
     if (!mayLoad(url) || policy.sources !== sources) setBlockedUrls((urls) => [...new Set([...urls, url])]);
   };
@@ -162,7 +166,7 @@ export function WebViewRenderer({
     <View style={styles.fill}>
       <RowsAbovePage sites={[...blockedUrls, link].join()}>
         <MayLoadMedia value={() => false}>
-          <BlockedMediaRow urls={blockedUrls} confirm={allowSites} />
+          <BlockedMediaRow urls={blockedUrls} pictures={pictures} confirm={allowSites} />
         </MayLoadMedia>
         {link && (
           <SiteRow

@@ -1,7 +1,7 @@
 /**
  * Sites from which many pages load pictures, sounds or videos, beside those in `IMAGE_HOSTS`. Only the site learns which
- * of its addresses are requested. So sites are missing that tell whoever has uploaded a file how often it was seen, or
- * that pass on a part of the address, such as those with the icon of any website.
+ * of its addresses are requested. So sites are missing that pass on a part of the address, such as those with the icon of
+ * any website.
  */
 export const KNOWN_SITES = [
   // Photos and placeholders.
@@ -13,9 +13,13 @@ export const KNOWN_SITES = [
   'via.placeholder.com',
   'dummyimage.com',
   'images-assets.nasa.gov',
+  'science.nasa.gov',
+  'images.dog.ceo',
+  'cdn2.thecatapi.com',
   'lh3.googleusercontent.com',
-  // To this host, Google Drive redirects requests for a picture.
+  // Google Drive and Dropbox redirect to these. Browsers also check that address, but only name the first one.
   'drive.usercontent.google.com',
+  '*.dl.dropboxusercontent.com',
   'commons.wikimedia.org/wiki/Special:FilePath/',
   // Faces.
   'i.pravatar.cc',
@@ -43,11 +47,16 @@ export const KNOWN_SITES = [
   '*.tile.opentopomap.org',
   '*.basemaps.cartocdn.com',
   'server.arcgisonline.com/ArcGIS/rest/services/',
-  // Games, films, books and goods.
+  // Games, films, books, meals and goods.
   'raw.githubusercontent.com',
   'threejs.org',
+  'www.solarsystemscope.com',
   'image.tmdb.org',
-  'covers.openlibrary.org',
+  'm.media-amazon.com',
+  'images-na.ssl-images-amazon.com',
+  'books.google.com',
+  'www.themealdb.com',
+  'assets.coingecko.com',
   'fakestoreapi.com',
   'cdn.dummyjson.com',
   'i.ytimg.com',
@@ -56,6 +65,7 @@ export const KNOWN_SITES = [
   'www.soundhelix.com',
   'www.soundjay.com',
   'assets.mixkit.co',
+  'cdn.freecodecamp.org',
   'actions.google.com/sounds/',
   'videos.pexels.com',
   'interactive-examples.mdn.mozilla.net',

@@ -167,7 +167,8 @@ const DEVICE_RIGHTS = 'autoplay *; fullscreen *';
 
 /**
  * Puts a page into a second frame, within the app's own empty one. A page's own policy doesn't keep it from going to another
- * address, which may contain private words. The policy of the document around it does.
+ * address, which may contain private words. The policy of the document around it does. If that refused `mailto:`, a
+ * contact form would replace its page by an error.
  *
  * The outer frame has no `srcdoc`: WebKit leaves such a frame empty within two others, and a page may contain one itself, as
  * the preview of an HTML editor does.
@@ -175,7 +176,7 @@ const DEVICE_RIGHTS = 'autoplay *; fullscreen *';
 function startPage(frame: HTMLIFrameElement, page: string, title = '') {
   const outer = frame.contentDocument;
   if (!outer || outer.body.childElementCount > 0) return;
-  outer.head.innerHTML = `<meta http-equiv="Content-Security-Policy" content="frame-src about:">
+  outer.head.innerHTML = `<meta http-equiv="Content-Security-Policy" content="frame-src about: mailto: tel: sms:">
     <style>body { margin: 0; } iframe { position: fixed; width: 100%; height: 100%; border: none; }</style>`;
   outer.body.innerHTML = `<iframe sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}"></iframe>`;
   Object.assign(outer.body.children[0] ?? {}, { title, srcdoc: page });
