@@ -60,6 +60,9 @@ addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI })
 for (const name of ['RTCPeerConnection', 'webkitRTCPeerConnection']) delete window[name];
 }</script>`;
 
+/** More names might not fit on the screen. The page reports the others again once these are allowed. */
+const MAX_SITES = 6;
+
 /** Matches an address in quotes, or up to the next space, quote or tag. */
 const ADDRESS = /(?<=(["'`]))https?:.*?(?=\1)|https?:[^\s"'`<>]+/gi;
 
@@ -132,7 +135,8 @@ export function WebViewRenderer({
     if (!isHostName(siteName(url) ?? '')) return;
     if (isPicture) setPictures((urls) => [...new Set([...urls, url])]);
     // The site may have been allowed since the page has begun, by a press on a link.
-    if (!mayLoad(url) || policy.sources !== sources) setBlockedUrls((urls) => [...new Set([...urls, url])]);
+    if (!mayLoad(url) || policy.sources !== sources)
+      setBlockedUrls((urls) => [...new Set([...urls, url])].slice(0, MAX_SITES));
   };
   const follow = (url: string) => {
     // An address that isn't in the page's code may contain what the user has typed into a fake form.

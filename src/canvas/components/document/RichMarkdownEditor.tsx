@@ -11,6 +11,7 @@ import {
 import type { EditorSettings } from '@/canvas/data/editor/editorMessages';
 import { toOrigin } from '@/canvas/data/pages/pagePolicy';
 import { BlockedMediaRow, usePictureSources } from '@/chat/messages/components/images/MediaGate';
+import { OWN_SOURCES } from '@/chat/messages/data/imageAttribution';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -44,7 +45,7 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
   const { onChangeText: onChange } = useTypingReport({ value, onChangeText: listeners.onChange });
   const [bridge] = useState(() => createEditorBridge(settings));
   const [html, setHtml] = useState<string>();
-  const pictureSources = usePictureSources();
+  const pictureSources = `${OWN_SOURCES} ${usePictureSources()}`;
   const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
   useImperativeHandle(ref, () => bridge, [bridge]);
   useEffect(() => bridge.update(settings));

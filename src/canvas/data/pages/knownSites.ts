@@ -1,7 +1,7 @@
 /**
  * Sites from which many pages load pictures, sounds or videos, beside those in `IMAGE_HOSTS`. Only the site learns which
  * of its addresses are requested. So sites are missing that pass on a part of the address, such as those with the icon of
- * any website.
+ * any website, or with QR codes, which can also be read there.
  */
 export const KNOWN_SITES = [
   // Photos and placeholders.
@@ -38,9 +38,6 @@ export const KNOWN_SITES = [
   'tailwindui.com',
   'tailwindcss.com',
   'openweathermap.org/img/',
-  // Codes. Its other addresses load pictures from any site.
-  'api.qrserver.com/v1/create-qr-code',
-  'api.qrserver.com/v1/create-qr-code/',
   // Maps.
   '*.tile.openstreetmap.org',
   'tile.openstreetmap.org',

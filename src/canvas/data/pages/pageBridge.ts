@@ -107,7 +107,7 @@ function addressesIn({ image, messages }: Fields) {
   const addresses: string[] = [];
   JSON.stringify({ image, messages }, (name, value) => {
     const isText = name === 'text' || name === 'content';
-    if (typeof value === 'string' && !isText && /^\s*https?:/i.test(value)) addresses.push(value);
+    if (typeof value === 'string' && !isText && !value.startsWith('data:')) addresses.push(value);
     return value;
   });
   return addresses;

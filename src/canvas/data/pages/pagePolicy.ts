@@ -5,44 +5,41 @@ import { SCRIPT_HOSTS } from './pageLibraries';
 
 export const toOrigin = (url: string) => /^https?:\/\/[^/]+/i.exec(url.trim())?.[0] ?? null;
 
-const serviceOrigins = [toOrigin(settings.webOrigin), toOrigin(settings.regions.sg.url)];
-const inlineSources = ["'self'", "'unsafe-inline'"];
+/** On a developer's machine, the service has the libraries. */
+const LIBRARIES = SCRIPT_HOSTS.flatMap((host) =>
+  host === toOrigin(settings.webOrigin) ? [`${host}/npm/`, `${host}/pyodide/`] : host,
+);
 
 /**
- * The files that scripts may fetch: those of the libraries, and the user's own, such as a table that they have attached.
- * The service's other addresses are missing, because it would pass on what a script sends there.
+ * The user's files, such as a table that they have attached, and public pictures. The service's other addresses are
+ * missing: there, others can learn of a request, for example by how often a chat was opened that they have shared.
  */
-const FILE_SOURCES = [
-  ...SCRIPT_HOSTS.flatMap((host) =>
-    serviceOrigins.includes(toOrigin(host)) ? [`${host}/npm/`, `${host}/pyodide/`] : host,
-  ),
-  ...Object.values(settings.regions).flatMap(({ url }) => [
-    `${toOrigin(url)}/storage/v1/object/sign/`,
-    `${url}/storage/v1/object/public/`,
-  ]),
-];
+const STORED_FILES = Object.values(settings.regions).flatMap(({ url }) => [
+  `${toOrigin(url)}/storage/v1/object/sign/`,
+  `${url}/storage/v1/object/public/`,
+]);
 
 /** Libraries have pictures too, such as the buttons of a map. */
 const MEDIA_SOURCES = [
-  "'self'",
   'data:',
   'blob:',
-  ...SCRIPT_HOSTS,
+  ...LIBRARIES,
+  ...STORED_FILES,
   ...KNOWN_SITES.map((site) => `https://${site}`),
 ];
 
 const DIRECTIVES = {
-  'default-src': inlineSources,
+  'default-src': ["'unsafe-inline'"],
   'script-src': [
-    ...inlineSources,
+    "'unsafe-inline'",
     "'unsafe-eval'",
     "'wasm-unsafe-eval'",
-    ...SCRIPT_HOSTS,
+    ...LIBRARIES,
     settings.canvasCssFrameworkHost,
   ],
-  'style-src': [...inlineSources, ...SCRIPT_HOSTS, settings.canvasFontStylesheetHost],
-  'font-src': ["'self'", 'data:', settings.canvasFontFileHost, ...SCRIPT_HOSTS],
-  'connect-src': FILE_SOURCES,
+  'style-src': ["'unsafe-inline'", ...LIBRARIES, settings.canvasFontStylesheetHost],
+  'font-src': ['data:', settings.canvasFontFileHost, ...LIBRARIES],
+  'connect-src': [...LIBRARIES, ...STORED_FILES],
   'frame-src': ["'none'"],
   'child-src': ["'none'"],
   'object-src': ["'none'"],

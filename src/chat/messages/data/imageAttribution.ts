@@ -22,14 +22,17 @@ export function foreignSiteOf(url: string): string | null {
 }
 
 /** In Safari and on phones, "https://*" is an address, too. In a policy, it would mean all sites. */
-export const isHostName = (site: string) => /^[\w.-]+$/.test(site);
+export const isHostName = (site: string) => /^[\w.-]{1,100}$/.test(site);
 
-/** For a content security policy: allows the service itself and these sites, which may redirect to a subdomain. */
+/** For a content security policy: allows these sites, which may redirect to a subdomain. */
 export const policySources = (sites: string[]) =>
-  [...ownHosts, ...sites.filter(isHostName)]
+  sites
+    .filter(isHostName)
     .flatMap((host) => [host, `*.${host}`])
     .flatMap((host) => [`https://${host}:*`, `http://${host}:*`])
     .join(' ');
+
+export const OWN_SOURCES = policySources(ownHosts);
 
 /**
  * Returns the site that is named below an image, or null for the service's own images. These include all files in the

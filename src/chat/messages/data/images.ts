@@ -1,7 +1,7 @@
 /**
  * Public image sites. Their links count as images even without a file extension, but may lead to a web page. Only the site
  * learns which of its URLs are requested, so these images always load (`isPublicImage`). Imgur and Giphy are missing, as
- * they tell whoever has uploaded an image how often it was seen.
+ * they tell whoever has uploaded an image at once how often it was seen.
  */
 export const IMAGE_HOSTS = [
   'images.unsplash.com',

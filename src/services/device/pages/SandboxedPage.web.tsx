@@ -14,27 +14,15 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
 
 /**
  * After a middle click, or one with a key such as Ctrl, the browser would open a link itself, and its address may contain
- * what the user has typed. A harmful page could hide the link from `follow`: by a `composedPath` of its own, in a closed
- * shadow tree, or in what SVG's "use" copies. So this relies only on the browser's functions, and opens the trees.
+ * what the user has typed. A harmful page could hide the link from `follow`, or set its address later. So the browser does
+ * nothing after such a click, wherever it was. This relies only on the browser's own functions.
  */
 const REFUSE_NEW_TABS = `
-const [pathOf, prevent] = ['composedPath', 'preventDefault'].map((name) => original(Event, name));
-const [matches, attachShadow] = ['matches', 'attachShadow'].map((name) => original(Element, name));
-const [button, ctrl, meta, shift, alt] =
+const prevent = original(Event, 'preventDefault');
+const [button, ...keys] =
   ['button', 'ctrlKey', 'metaKey', 'shiftKey', 'altKey'].map((name) => original(MouseEvent, name));
-Element.prototype.attachShadow = function (options) {
-  return attachShadow(this, { ...options, mode: 'open' });
-};
 const refuseNewTab = (event) => {
-  if (!event.isTrusted || !(button(event) === 1 || ctrl(event) || meta(event) || shift(event) || alt(event))) return;
-  const path = pathOf(event);
-  for (let i = 0; i < path.length; i++) {
-    try {
-      if (matches(path[i], i ? 'a[*|href], area' : 'a[*|href], area, use')) prevent(event);
-    } catch {
-      // This is the document or the window, for example.
-    }
-  }
+  if (button(event) === 1 || keys[0](event) || keys[1](event) || keys[2](event) || keys[3](event)) prevent(event);
 };`;
 
 /**
@@ -168,7 +156,8 @@ const DEVICE_RIGHTS = 'autoplay *; fullscreen *';
 /**
  * Puts a page into a second frame, within the app's own empty one. A page's own policy doesn't keep it from going to another
  * address, which may contain private words. The policy of the document around it does. If that refused `mailto:`, a
- * contact form would replace its page by an error.
+ * contact form would replace its page by an error. Firefox loads some pictures before it has read the page's own policy, so
+ * this one also has their sources.
  *
  * The outer frame has no `srcdoc`: WebKit leaves such a frame empty within two others, and a page may contain one itself, as
  * the preview of an HTML editor does.
@@ -176,7 +165,8 @@ const DEVICE_RIGHTS = 'autoplay *; fullscreen *';
 function startPage(frame: HTMLIFrameElement, page: string, title = '') {
   const outer = frame.contentDocument;
   if (!outer || outer.body.childElementCount > 0) return;
-  outer.head.innerHTML = `<meta http-equiv="Content-Security-Policy" content="frame-src about: mailto: tel: sms:">
+  const pictureSources = /img-src [^;"]+/.exec(page)?.[0] ?? '';
+  outer.head.innerHTML = `<meta http-equiv="Content-Security-Policy" content="frame-src about: mailto: tel: sms:; ${pictureSources}">
     <style>body { margin: 0; } iframe { position: fixed; width: 100%; height: 100%; border: none; }</style>`;
   outer.body.innerHTML = `<iframe sandbox="${ALLOWANCES.document}" allow="${DEVICE_RIGHTS}"></iframe>`;
   Object.assign(outer.body.children[0] ?? {}, { title, srcdoc: page });
