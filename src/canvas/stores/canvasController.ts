@@ -1,4 +1,3 @@
-import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import {
   type CanvasReviewSuggestion,
   editsOf,
@@ -26,11 +25,10 @@ import {
   withHandled,
 } from '@/canvas/data/workspace/canvasTabs';
 import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
-import { currentCopy } from '@/i18n/copy';
 import type { ContextId } from '@/services/ids';
 import { digest } from '@/services/textDigest';
 import type { DocumentChange } from '@/turns/data/documentChanges';
-import { askToDiscard } from '@/ui/dialog/askToDiscard';
+import { askBeforeLeaving } from './askBeforeLeaving';
 import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 
 export type CanvasController = ReturnType<typeof createCanvasController>;
@@ -45,13 +43,7 @@ export function createCanvasController() {
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
-  /** Asks the user first if text that they have written in the page would be lost. */
-  function leavePage(leave: () => void) {
-    const { pageUse } = state.snapshot();
-    if (pageUse === 'written')
-      askToDiscard(leave, { message: currentCopy(getCanvasSurfaceCopy).writtenIsGone });
-    else leave();
-  }
+  const leavePage = (leave: () => void) => askBeforeLeaving(state.snapshot().pageUse, leave);
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
       // An action that closes or replaces the page on screen resets `pageUse`. If that was "none" before, `leavePage`

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { PageGate } from '@/chat/messages/components/images/MediaGate';
+import { type AlertRequest, registerHost } from '@/services/alerts';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
 import { openOutside } from '@/services/links/links';
 import { settings } from '@/services/settings';
@@ -16,11 +17,14 @@ jest.mock('@/services/links/links', () => ({
 }));
 
 /** A row appears by itself, so it ignores presses at first. */
-const pressRow = (role: 'link' | 'button', name: string) =>
-  waitFor(() => {
-    fireEvent.press(screen.getByRole(role, { name }));
-    expect(screen.queryByRole(role, { name })).toBeNull();
+async function pressRow(role: 'link' | 'button', name: string) {
+  await screen.findByRole(role, { name });
+  await waitFor(() => {
+    const row = screen.queryByRole(role, { name });
+    if (row) fireEvent.press(row);
+    expect(row).toBeNull();
   });
+}
 
 test('a page opens only the links in its code, and names the site of any other first', async () => {
   const source = `<a href="https://tides.example">Tides</a>
@@ -59,7 +63,9 @@ test('a page opens only the links in its code, and names the site of any other f
   });
 });
 
-test('a page doesn’t load again by itself when its pictures may load, but after a press', async () => {
+test('a page only loads again after a press on its picture’s row, and not without a question if text would be lost', async () => {
+  const alerts: AlertRequest[] = [];
+  registerHost((alert) => alerts.push(alert));
   await renderUi(
     <PageGate>
       <WebViewRenderer title="Page" html="<input>" source="<input>" />
@@ -73,6 +79,12 @@ test('a page doesn’t load again by itself when its pictures may load, but afte
   await act(async () => page()?.onLink?.('https://harbour.example/tides'));
   await pressRow('link', 'harbour.example');
   expect(page()?.html).toBe(closed);
-  await pressRow('button', 'Image from harbour.example');
-  expect(page()?.html).not.toBe(closed);
+  await report({ source: 'canvas-use', pageUse: 'written' });
+  await waitFor(() => {
+    fireEvent.press(screen.getByRole('button', { name: 'Image from harbour.example' }));
+    expect(alerts).toHaveLength(1);
+  });
+  expect(page()?.html).toBe(closed);
+  alerts[0]?.buttons?.find(({ style }) => style === 'destructive')?.onPress?.();
+  await waitFor(() => expect(page()?.html).not.toBe(closed));
 });

@@ -1,15 +1,15 @@
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useCanvas } from '@/canvas/components/CanvasProvider';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { KNOWN_SITES } from '@/canvas/data/pages/knownSites';
-import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
+import { STORED_FILES, wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { USE_PRELUDE } from '@/canvas/data/pages/preludes';
 import { PAGE_USES, type PageUse } from '@/canvas/data/workspace/canvasReducer';
+import { askBeforeLeaving } from '@/canvas/stores/askBeforeLeaving';
 import { BlockedMediaRow, usePictureSources, useSites } from '@/chat/messages/components/images/MediaGate';
 import { SiteRow } from '@/chat/messages/components/images/SiteRow';
-import { isHostName } from '@/chat/messages/data/imageAttribution';
+import { foreignSiteOf, isHostName } from '@/chat/messages/data/imageAttribution';
 import { useCopy } from '@/i18n/useCopy';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
@@ -57,6 +57,8 @@ addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI })
   const isPicture = effectiveDirective.startsWith('img');
   window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-blocked', site, isPicture }));
 });
+for (const change of ['fullscreenchange', 'pointerlockchange'])
+  addEventListener(change, () => window.ReactNativeWebView.postMessage('{"source":"canvas-return"}'));
 for (const name of ['RTCPeerConnection', 'webkitRTCPeerConnection']) delete window[name];
 }</script>`;
 
@@ -92,27 +94,23 @@ export function WebViewRenderer({
   const mayLoad = use(MayLoadMedia);
   const { mayOpen, allowSite } = useSites();
   const sources = usePictureSources();
-  const canvas = useCanvas();
   const [blockedUrls, setBlockedUrls] = useState<string[]>([]);
   /** Those of the blocked URLs that are pictures. */
   const [pictures, setPictures] = useState<string[]>([]);
   const [link, setLink] = useState<string>();
-  /** Whether the user has just allowed blocked media. */
-  const [isAllowing, setAllowing] = useState(false);
-  // With another policy, the page loads again, and what the user has done in it is gone. So it keeps its policy until they
-  // allow something blocked.
-  const [policy, setPolicy] = useState({ source, refreshKey, sources });
-  const isNewPage = policy.source !== source || policy.refreshKey !== refreshKey;
-  if (isNewPage || (isAllowing && blockedUrls.some(mayLoad))) {
-    setPolicy({ source, refreshKey, sources });
-    setAllowing(false);
+  const [pageUse, setPageUse] = useState<PageUse>('none');
+  /** How often the page has left fullscreen or given back the mouse, which lets the next press reach the rows. */
+  const [returns, setReturns] = useState(0);
+  const [shown, setShown] = useState({ source, refreshKey, sources });
+  const isEdited = shown.source !== source;
+  if (isEdited || shown.refreshKey !== refreshKey || shown.sources !== sources) {
+    setShown({ source, refreshKey, sources });
     // The row stays while the user is editing the code.
-    const isEdited = policy.source !== source;
     setBlockedUrls((urls) => urls.filter((url) => isEdited && !mayLoad(url) && source.includes(url)));
     setLink(undefined);
   }
   const ownScripts = FIRST_CONTENT_SCRIPT + PULSE_SCRIPT + USE_PRELUDE + BLOCKED_SCRIPT;
-  const text = wrapHtmlWithCsp(html, ownScripts + ownHead, isStatic, policy.sources);
+  const text = wrapHtmlWithCsp(html, ownScripts + ownHead, isStatic, sources);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;
   const start = usePageStart(source, refreshKey);
 
@@ -121,22 +119,27 @@ export function WebViewRenderer({
     const { source: sender, pageUse: use, site, isPicture } = asRecord(message);
     if (sender === 'canvas-shown') setLoading(false);
     else if (sender === 'canvas-pulse') start.notePulse();
-    else if (sender === 'canvas-use') onUse?.(asOneOf(PAGE_USES, use) ?? 'none');
+    else if (sender === 'canvas-use') noteUse(asOneOf(PAGE_USES, use) ?? 'none');
+    else if (sender === 'canvas-return') setReturns((count) => count + 1);
     else if (sender === 'canvas-blocked') noteBlocked(asText(site) ?? '', isPicture !== false);
     else if (message !== undefined) onMessage?.(message, mayLoadOrName);
   };
+  const noteUse = (use: PageUse) => {
+    setPageUse(use);
+    onUse?.(use);
+  };
   const mayLoadOrName = (url: string) => {
-    const { host = '', origin = '' } = parseUrl(url) ?? {};
-    const isAllowed = mayLoad(url) || KNOWN_SITES.includes(host);
+    const { host = '', origin = '', href = '' } = parseUrl(url) ?? {};
+    const isAllowed = foreignSiteOf(url)
+      ? mayLoad(url) || KNOWN_SITES.includes(host)
+      : STORED_FILES.some((place) => href.startsWith(place));
     if (!isAllowed) noteBlocked(origin);
     return isAllowed;
   };
   const noteBlocked = (url: string, isPicture = true) => {
     if (!isHostName(siteName(url) ?? '')) return;
     if (isPicture) setPictures((urls) => [...new Set([...urls, url])]);
-    // The site may have been allowed since the page has begun, by a press on a link.
-    if (!mayLoad(url) || policy.sources !== sources)
-      setBlockedUrls((urls) => [...new Set([...urls, url])].slice(0, MAX_SITES));
+    if (!mayLoad(url)) setBlockedUrls((urls) => [...new Set([...urls, url])].slice(0, MAX_SITES));
   };
   const follow = (url: string) => {
     // An address that isn't in the page's code may contain what the user has typed into a fake form.
@@ -147,14 +150,6 @@ export function WebViewRenderer({
     void openOutside(url);
     allowSite(url);
     setLink(undefined);
-  };
-  const allowSites = (allow: () => void) => {
-    const load = () => {
-      setAllowing(true);
-      allow();
-    };
-    if (canvas) canvas.leavePage(load);
-    else load();
   };
   const fail = (details: unknown) => {
     console.error('[canvas] preview WebView failed', details);
@@ -168,10 +163,12 @@ export function WebViewRenderer({
   if (start.isBlocked) return <PageBlocked onRun={start.runAgain} />;
   return (
     <View style={styles.fill}>
-      <RowsAbovePage sites={[...blockedUrls, link].join()}>
-        <MayLoadMedia value={() => false}>
-          <BlockedMediaRow urls={blockedUrls} pictures={pictures} confirm={allowSites} />
-        </MayLoadMedia>
+      <RowsAbovePage sites={[...blockedUrls, link, returns].join()}>
+        <BlockedMediaRow
+          urls={blockedUrls}
+          pictures={pictures}
+          confirm={(load) => askBeforeLeaving(pageUse, load)}
+        />
         {link && (
           <SiteRow
             name={siteName(link) ?? link}

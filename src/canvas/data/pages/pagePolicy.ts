@@ -14,7 +14,7 @@ const LIBRARIES = SCRIPT_HOSTS.flatMap((host) =>
  * The user's files, such as a table that they have attached, and public pictures. The service's other addresses are
  * missing: there, others can learn of a request, for example by how often a chat was opened that they have shared.
  */
-const STORED_FILES = Object.values(settings.regions).flatMap(({ url }) => [
+export const STORED_FILES = Object.values(settings.regions).flatMap(({ url }) => [
   `${toOrigin(url)}/storage/v1/object/sign/`,
   `${url}/storage/v1/object/public/`,
 ]);
@@ -63,8 +63,8 @@ const EARLY_CONNECTION = /<link\b[^>]*(?:preconnect|dns-prefetch)[^>]*>/gi;
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
- * Adds the content security policy right after the doctype: scripts above it would ignore it, and the page's own
- * "<head>" may be in a comment. In a static page, only `ownScript` is above the policy, and can run.
+ * Replaces the doctype, and adds the content security policy right after it: scripts above it would ignore it, and the
+ * page's own "<head>" may be in a comment. In a static page, only `ownScript` is above the policy, and can run.
  *
  * What the page knows stays in it: its scripts can't send anything, and media load only from known sites and from
  * `allowedSources`.
@@ -81,5 +81,5 @@ export function wrapHtmlWithCsp(page: string, ownScript = '', isStatic = false, 
   const head = isStatic ? ownScript + policy : policy + ownScript;
   if (!isHtmlDocument(html)) return `<!DOCTYPE html><html><head>${head}</head><body>${html}</body></html>`;
   const doctype = /^[ \t\r\n]*<!doctype[^>]*>/i.exec(html)?.[0] ?? '';
-  return doctype + head + html.slice(doctype.length);
+  return `<!DOCTYPE html>${head}${html.slice(doctype.length)}`;
 }

@@ -24,11 +24,11 @@ export function foreignSiteOf(url: string): string | null {
 /** In Safari and on phones, "https://*" is an address, too. In a policy, it would mean all sites. */
 export const isHostName = (site: string) => /^[\w.-]{1,100}$/.test(site);
 
-/** For a content security policy: allows these sites, which may redirect to a subdomain. */
+/** For a content security policy. */
 export const policySources = (sites: string[]) =>
   sites
     .filter(isHostName)
-    .flatMap((host) => [host, `*.${host}`])
+    .flatMap((host) => [host, `www.${host}`])
     .flatMap((host) => [`https://${host}:*`, `http://${host}:*`])
     .join(' ');
 

@@ -15,14 +15,16 @@ type Wish = { link?: unknown; file?: unknown; name?: unknown };
 /**
  * After a middle click, or one with a key such as Ctrl, the browser would open a link itself, and its address may contain
  * what the user has typed. A harmful page could hide the link from `follow`, or set its address later. So the browser does
- * nothing after such a click, wherever it was. This relies only on the browser's own functions.
+ * nothing after such a click, except in form controls. This relies only on the browser's own functions.
  */
 const REFUSE_NEW_TABS = `
-const prevent = original(Event, 'preventDefault');
+const [prevent, targetOf] = ['preventDefault', 'target'].map((name) => original(Event, name));
+const matches = original(Element, 'matches');
 const [button, ...keys] =
   ['button', 'ctrlKey', 'metaKey', 'shiftKey', 'altKey'].map((name) => original(MouseEvent, name));
 const refuseNewTab = (event) => {
-  if (button(event) === 1 || keys[0](event) || keys[1](event) || keys[2](event) || keys[3](event)) prevent(event);
+  const opensTab = button(event) === 1 || keys[0](event) || keys[1](event) || keys[2](event) || keys[3](event);
+  if (opensTab && !matches(targetOf(event), 'input, label, summary')) prevent(event);
 };`;
 
 /**

@@ -108,9 +108,9 @@ export function usePictureSources(): string {
 export function useSites() {
   const { decisions, allow } = use(GateContext);
   return {
-    /** Whether the user has allowed the address's site. */
-    mayOpen: (url: string) => decisions?.[siteName(url) ?? ''] === true,
-    allowSite: (url: string) => void allow([siteName(url) ?? '']),
+    /** Whether the user has allowed addresses of this site to open. That doesn't allow its media, hence the slash. */
+    mayOpen: (url: string) => decisions?.[`${siteName(url)}/`] === true,
+    allowSite: (url: string) => void allow([`${siteName(url)}/`]),
   };
 }
 

@@ -33,6 +33,7 @@ const styles = StyleSheet.create({
     minHeight: 48,
     marginVertical: 8,
     paddingHorizontal: 14,
+    paddingVertical: 10,
     borderRadius: 12,
     borderWidth: StyleSheet.hairlineWidth,
   },
