@@ -2,6 +2,7 @@ import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { type PagePermission, requestPermissions } from '@/canvas/stores/pageConsent';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
 import { asRecord, asText, isRecord } from '@/services/parse';
+import { parseUrl } from '@/services/urls';
 import {
   askForImage,
   askForText,
@@ -107,7 +108,11 @@ function addressesIn({ image, messages }: Fields) {
   const addresses: string[] = [];
   JSON.stringify({ image, messages }, (name, value) => {
     const isText = name === 'text' || name === 'content';
-    if (typeof value === 'string' && !isText && !value.startsWith('data:')) addresses.push(value);
+    if (typeof value === 'string' && !isText && !value.startsWith('data:')) {
+      // Unlike a pattern, this also reads "//a.example". Other words become a path of the base.
+      const { protocol, host, href } = parseUrl(value, 'https://base.invalid') ?? {};
+      if (href && protocol?.startsWith('http') && host !== 'base.invalid') addresses.push(href);
+    }
     return value;
   });
   return addresses;
