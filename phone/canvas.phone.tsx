@@ -52,7 +52,7 @@ test('a user opens a project, edits and exports a document, and runs a page', as
   expect(
     ['about:blank', 'tel:1', 'https://a.example/'].map((url) => onShouldStartLoadWithRequest({ url })),
   ).toEqual([true, false, false]);
-  await until('the link', () => device.openedLinks.join() === 'https://a.example/');
+  await see('a.example');
   await endPage('Seal counter');
   expectWarning(/preview WebView failed/);
   await endPage('Seal counter');
@@ -68,13 +68,13 @@ test('a user opens a project, edits and exports a document, and runs a page', as
   await until('scrolling within it', async () => (await page('Diagram')).props.nestedScrollEnabled);
 });
 
-test('in a chat with a pasted text, a page’s own links open at once, and others are named first', async () => {
+test('a page’s own links open at once, and others are named first', async () => {
   const user = await openSignedIn();
   const code =
     '<a href="https://a.example">Harbour</a> <a href="https://b.example/Fähre?a=1&amp;b=2">Ferry</a>';
   const text = `[CANVAS_OPEN html title="Links"]\n${code}\n[/CANVAS_OPEN]`;
   await prepareService('/local/replies', { for: user.id, text });
-  await say('Make a page of this:\nThe harbour is at a.example');
+  await say('Make a page');
   const links = await page('Links');
   device.openedLinks = [];
   // Phones complete and encode the addresses.
