@@ -45,8 +45,8 @@ const FIRST_CONTENT_SCRIPT = `<script>addEventListener('DOMContentLoaded', () =>
 }).observe({ type: 'paint', buffered: true }));</script>`;
 
 /**
- * Reports each site whose media are blocked. Removes WebRTC, which ignores the page's policy. A script can still get it
- * from a frame that it creates.
+ * Reports each site whose media are blocked, and when the page enters or leaves fullscreen, or takes or gives back the
+ * mouse. Removes WebRTC, which ignores the page's policy. A script can still get it from a frame that it creates.
  */
 const BLOCKED_SCRIPT = `<script>{
 const sites = new Set();
@@ -99,7 +99,7 @@ export function WebViewRenderer({
   const [pictures, setPictures] = useState<string[]>([]);
   const [link, setLink] = useState<string>();
   const [pageUse, setPageUse] = useState<PageUse>('none');
-  /** How often the page has left fullscreen or given back the mouse, which lets the next press reach the rows. */
+  /** Counts the changes of fullscreen. After each, the rows ignore presses again, as the next may be meant for the page. */
   const [returns, setReturns] = useState(0);
   const [shown, setShown] = useState({ source, refreshKey, sources });
   const isEdited = shown.source !== source;
