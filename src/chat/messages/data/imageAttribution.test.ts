@@ -1,4 +1,4 @@
-import { foreignSiteOf, imageAttributionDomain, policySources } from './imageAttribution';
+import { foreignSiteOf, imageAttributionDomain, OWN_SOURCES, policySources } from './imageAttribution';
 
 jest.mock('@/services/settings', () => ({
   settings: {
@@ -29,4 +29,8 @@ test('a stranger’s part of the storage would learn of a request', () => {
 
 test('a site called "*" doesn’t open a policy to all sites', () => {
   expect(policySources(['*'])).toBe(policySources([]));
+});
+
+test('the document editor may load pictures from the service’s subdomains', () => {
+  expect(OWN_SOURCES).toContain('https://*.marrowtide.example:*');
 });

@@ -24,15 +24,15 @@ export function foreignSiteOf(url: string): string | null {
 /** In Safari and on phones, "https://*" is an address, too. In a policy, it would mean all sites. */
 export const isHostName = (site: string) => /^[\w.-]{1,100}$/.test(site);
 
+const toSources = (hosts: string[]) =>
+  hosts.flatMap((host) => [`https://${host}:*`, `http://${host}:*`]).join(' ');
+
 /** For a content security policy. */
 export const policySources = (sites: string[]) =>
-  sites
-    .filter(isHostName)
-    .flatMap((host) => [host, `www.${host}`])
-    .flatMap((host) => [`https://${host}:*`, `http://${host}:*`])
-    .join(' ');
+  toSources(sites.filter(isHostName).flatMap((site) => [site, `www.${site}`]));
 
-export const OWN_SOURCES = policySources(ownHosts);
+/** The service itself, with its subdomains. */
+export const OWN_SOURCES = toSources(ownHosts.flatMap((host) => [host, `*.${host}`]));
 
 /**
  * Returns the site that is named below an image, or null for the service's own images. These include all files in the
