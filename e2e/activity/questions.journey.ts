@@ -120,16 +120,16 @@ test('text in the composer fills in answers, except for those that the user has 
   await expect(composerField(page)).toHaveValue('');
 });
 
-test('an answer that is typed and sent at once is sent without the recommended one', async ({
+test('a note that is typed and sent at once goes together with the ticked answers', async ({
   page,
   open,
 }) => {
   await open('/', { pace: 0 });
   await say(page, 'An outing, please');
   await expect(button(page, 'The ferry, Recommended')).toBeVisible();
-  await composerField(page).fill('By a water taxi');
+  await composerField(page).fill('Bring a kite');
   await composerField(page).press('Enter');
-  await expectNoted(page, ['note: By a water taxi']);
+  await expectNoted(page, ['boat: The ferry', 'food: Buns', 'note: Bring a kite']);
 });
 
 test('if the connection drops while answers are sent, they stay on the card, and arrive only once', async ({

@@ -10,10 +10,7 @@ export type QuestionnaireDraft = {
   other: Record<string, string>;
   notes: string;
   files: Record<string, MessageAttachment[]>;
-  /**
-   * The ids of the questions that the user has answered, except with files. Answers that the app has filled in count once
-   * the user goes on to the next step.
-   */
+  /** The ids of the questions that the user has answered, except with files. The app has filled in the other answers. */
   manual: string[];
 
   /** The current step: the id of any of its questions. */

@@ -10,7 +10,7 @@ import {
 } from '../questionnaireAnswers';
 import { cardFailure } from './cardFailure';
 import { MAX_QUESTIONNAIRE_ATTACHMENTS } from './fileAnswers';
-import { collectAnswers, type QuestionnaireDraft, recommendedAnswer, takesFiles } from './questionnaireDraft';
+import { collectAnswers, type QuestionnaireDraft, recommendedAnswer } from './questionnaireDraft';
 
 export const END_QUIZ_ACTION = 'end_quiz';
 
@@ -39,18 +39,6 @@ export function buildSubmission(
   };
   const attachments = distinctFiles([...filesOf(questions, draft), ...composerFiles]);
   return { answers: { ...delegated, ...userAnswers, ...actionAnswer }, attachments };
-}
-
-/** Leaves out the answers that the app has filled in, and not the user. */
-export function withoutFilledIn(
-  answers: QuestionnaireAnswers,
-  questions: HarnessQuestion[],
-  { manual }: QuestionnaireDraft,
-): QuestionnaireAnswers {
-  const filledIn = questions.filter((question) => !takesFiles(question) && !manual.includes(question.id));
-  return Object.fromEntries(
-    Object.entries(answers).filter(([key]) => !filledIn.some(({ id }) => id === key)),
-  );
 }
 
 const filesOf = (questions: HarnessQuestion[], { files }: QuestionnaireDraft) =>

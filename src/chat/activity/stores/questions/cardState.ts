@@ -10,8 +10,6 @@ export type CardState = {
   showAdvanced: boolean;
   /** Whether the service is reading the composer's text for answers. */
   inferring: boolean;
-  /** The composer's text, if the service has read it. */
-  readText: string;
   /** The previous answers to the questions that were answered from the composer's text. */
   inferred: Record<string, string | string[] | undefined>;
   /** Whether the settings of a generated image are saved as the user's default. */

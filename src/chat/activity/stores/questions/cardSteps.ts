@@ -25,17 +25,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
   /** `reviewing` shows the review instead of a step. `stepId` is the id of the step's first question. */
   function goToStep(index: number, reviewing = false) {
     advanceSoon.cancel();
-    const { step, stepIndex, steps } = layout();
-    const { answers, manual } = draft();
-    // Going on accepts the recommended answers.
-    const isAccepted = ({ id }: HarnessQuestion) => id in answers && !(id in state.snapshot().inferred);
-    const accepted = index > stepIndex || reviewing ? step.filter(isAccepted).map(({ id }) => id) : [];
-    editDraft(state, {
-      stepId: steps[index]?.[0]?.id,
-      reviewing,
-      editing: false,
-      manual: [...new Set([...manual, ...accepted])],
-    });
+    editDraft(state, { stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });
   }
 
   return {

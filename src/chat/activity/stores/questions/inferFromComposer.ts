@@ -19,7 +19,6 @@ type Subject = { chatId: string; questions: HarnessQuestion[]; composer: ChatDra
 export function inferFromComposer(state: Store<CardState>, { chatId, questions, composer }: Subject): Stop {
   function rollBack() {
     const { inferred, draft } = state.snapshot();
-    patch(state, { readText: '' });
     if (Object.keys(inferred).length === 0) return;
     const before = { ...draft.answers, ...inferred };
     patch(state, { inferred: {} });
@@ -30,16 +29,14 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
   async function infer(text: string, signal: AbortSignal) {
     await wait(TYPING_PAUSE_MS, signal);
     patch(state, { inferring: true });
-    const found = await inferQuestionnaireAnswers(chatId, text, questions, signal).catch(() => null);
+    const found = await inferQuestionnaireAnswers(chatId, text, questions, signal).catch(() => ({}));
     if (signal.aborted) return;
-    patch(state, { inferring: false });
-    if (!found) return;
 
     const { answers, manual } = state.snapshot().draft;
     // Don't replace what the user has answered in the card (`manual`).
     const newAnswers = Object.entries(found).filter(([id]) => !manual.includes(id));
     patch(state, {
-      readText: text,
+      inferring: false,
       inferred: Object.fromEntries(newAnswers.map(([id]) => [id, answers[id]])),
     });
     if (newAnswers.length > 0)

@@ -231,14 +231,14 @@ test('inferred answers are validated, disappear with their text, and are replace
   leave();
 });
 
-test('a text that is sent before it is read goes without the answers that the app has filled in', async () => {
+test('a text that is sent before it is read goes together with all answers on the card', async () => {
   const { card, composer, leave } = await show('quick');
   card.pick(food, ['B']);
   composer.type('B, please');
   const onAnswer = jest.fn();
   const subject = { questions, chatId: 'chat', draftKey: 'quick', requestId: 'quick request' };
   await submitFromComposer(subject, onAnswer, composer, []);
-  expect(onAnswer.mock.calls).toEqual([[{ food: ['B'], '*': 'B, please' }, { attachments: [] }]]);
+  expect(onAnswer.mock.calls).toEqual([[{ boat: 'A', food: ['B'], '*': 'B, please' }, { attachments: [] }]]);
   leave();
 });
 

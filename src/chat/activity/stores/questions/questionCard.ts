@@ -90,7 +90,6 @@ function createQuestionCard(subject: CardSubject) {
     errorText: '',
     showAdvanced: false,
     inferring: false,
-    readText: '',
     inferred: {},
     settings: 'unsaved',
   });
@@ -191,13 +190,10 @@ function createQuestionCard(subject: CardSubject) {
       onAnswer: OnAnswer,
       composer: ChatDraftStore,
       action?: CardAction,
-      filesOfComposer?: FileToUpload[],
+      files: FileToUpload[] = [],
     ) {
       if (!requestId) return;
       const applicable = () => layout().applicable;
-      /** Whether this text was sent from the composer before the service has read it for answers. */
-      const isUnread = (text: string) =>
-        filesOfComposer !== undefined && text.trim() !== state.snapshot().readText;
       const sendAnswers: OnAnswer = (...answer) => {
         awaitsResult = true;
         cards.set(draftKey, card);
@@ -205,14 +201,7 @@ function createQuestionCard(subject: CardSubject) {
       };
       await whileBusy(async () => {
         const answeredCard = { chatId, draft, applicable, editAnswer: steps.editAnswer };
-        const submission = {
-          onAnswer: sendAnswers,
-          composer,
-          files: filesOfComposer ?? [],
-          action,
-          isUnread,
-        };
-        if (!(await submitAnswers(answeredCard, submission))) return;
+        if (!(await submitAnswers(answeredCard, { onAnswer: sendAnswers, composer, files, action }))) return;
         awaitsResult = false;
         cards.delete(draftKey);
         patch(state, { phase: 'sent' });

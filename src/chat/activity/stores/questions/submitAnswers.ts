@@ -3,12 +3,7 @@ import type { FileToUpload } from '@/attachments/data/uploadAttachment';
 import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { DISMISS_ACTION, hasUnfinishedQuestionnaireOther } from '@/chat/activity/data/questionnaireAnswers';
 import { isAnswerTooLong, type QuestionnaireDraft } from '@/chat/activity/data/questions/questionnaireDraft';
-import {
-  buildSubmission,
-  type CardAction,
-  checkFileCount,
-  withoutFilledIn,
-} from '@/chat/activity/data/questions/submission';
+import { buildSubmission, type CardAction, checkFileCount } from '@/chat/activity/data/questions/submission';
 import { finishDictations } from '@/chat/composer/dictation/data/dictation';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { turnTexts } from '@/chat/turnTexts.copy';
@@ -36,13 +31,12 @@ export type Submission = {
   /** The composer's files. */
   files: FileToUpload[];
   action?: CardAction;
-  isUnread: (composerText: string) => boolean;
 };
 
 /** Returns false if a part of a dictation is missing: the user is asked about that first. */
 export async function submitAnswers(
   { chatId, draft, applicable, editAnswer }: AnsweredCard,
-  { onAnswer, composer, files, action, isUnread }: Submission,
+  { onAnswer, composer, files, action }: Submission,
 ) {
   if (action === DISMISS_ACTION) {
     const { answers, attachments } = buildSubmission([], draft(), '', action);
@@ -69,9 +63,7 @@ export async function submitAnswers(
   try {
     const uploaded = files.length > 0 ? await uploadAttachments(files, chatId ?? undefined) : [];
     const { answers, attachments } = buildSubmission(questions, draft(), note.text, action, uploaded);
-    // The text may say something else than the answers that the app has filled in, such as the recommended ones.
-    const sent = isUnread(note.text) ? withoutFilledIn(answers, questions, draft()) : answers;
-    await onAnswer(sent, { attachments });
+    await onAnswer(answers, { attachments });
   } catch (error) {
     note.returnToField();
     throw error;
