@@ -164,8 +164,8 @@ afterEach(async () => {
 const isStillStored = () => [...mockStored.values()].join().includes('Saved ');
 
 test.each([
-  [{ age: 29 * 24 * HOUR }, 'Saved ', true],
-  [{ age: 30 * 24 * HOUR + 1 }, '', false],
+  [{ age: 23 * HOUR }, 'Saved ', true],
+  [{ age: 24 * HOUR + 1 }, '', false],
   [{ owner: 'ravi' }, '', true],
   [{ chatId: 'a' }, '', true],
 ])('with %j the field gets %j, and that it stays stored is %j', async (situation, shown, isStored) => {
@@ -372,8 +372,8 @@ test('a tab that the browser restores is empty if another has taken over its dra
 
 test.each([
   ['is there after a day in the app and a restart', [25, 1], 'Half a letter'],
-  ['begins its month anew with each restart', [0, 20 * 24, 20 * 24], 'Half a letter'],
-  ['is gone after a month without the app', [0, 31 * 24], ''],
+  ['begins its day anew with each restart', [0, 23, 23], 'Half a letter'],
+  ['is gone after a day without the app', [0, 25], ''],
 ])('half a letter with a file %s', async (_, [inApp = 0, ...closed], left) => {
   let tab = openTab();
   await pass(100);
@@ -398,23 +398,17 @@ test.each([
   expect([tab.draft.text(), tab.next.snapshot().attachments.length]).toEqual([left, left ? 1 : 0]);
 });
 
-test('what was begun in a new conversation before the weekend returns there, and follows into no chat', async () => {
+test('a file that has waited in an open tab over the weekend is still there after the next letter and a restart', async () => {
   let tab = openTab();
   await pass(100);
-  tab.draft.type('Half a letter');
+  setAttachments(tab.next, [file]);
+  await pass(64 * HOUR);
+  tab.draft.type('D');
   await pass(1500);
   await tab.close();
-  await pass(64 * HOUR);
   tab = tab.startAgain();
-  for (const [place, found] of [
-    [null, 'Half a letter'],
-    ['a', ''],
-    [null, 'Half a letter'],
-  ] as const) {
-    tab.open(place);
-    await pass(1500);
-    expect(tab.draft.text()).toBe(found);
-  }
+  await pass(1500);
+  expect(tab.next.snapshot().attachments).toHaveLength(1);
 });
 
 test.each([
@@ -679,9 +673,9 @@ test('a file that is copied while its message is being stored isn’t lost', asy
   expect(next.snapshot().attachments).toMatchObject([{ id: 'f1' }]);
 });
 
-test('a draft is deleted after a month even if its user doesn’t return', async () => {
+test('a draft is deleted after a day even if its user doesn’t return', async () => {
   const key = `${KEY}:ravi`;
-  mockStored.set(key, JSON.stringify({ text: 'Old', keptAt: Date.now() - 31 * 24 * HOUR }));
+  mockStored.set(key, JSON.stringify({ text: 'Old', keptAt: Date.now() - 25 * HOUR }));
   openTab();
   await pass(3000);
   expect(mockStored.has(key)).toBe(false);

@@ -189,8 +189,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   function changeChat(chatId: string | null) {
     if (chatId === lastSavedChatId) return;
-    if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(changedAt)) {
-      // After a day without a change, the draft stays in its conversation. Act as if a screen above had taken it: clear
+    if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(lastSavedChatId, changedAt)) {
+      // After a day without a change, the draft stays with its own chat. Act as if a screen above had taken it: clear
       // the field without saving that, and load the new chat's draft.
       draftPlace = 'screenAbove';
       screen.onUncovered();

@@ -14,8 +14,8 @@ import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachme
 const KEY = 'marrowtide_chat_draft';
 
 const drafts = recordsOfTabs(KEY, {
-  // A draft survives a holiday.
-  days: 30,
+  // A draft in a chat survives a holiday.
+  days: ({ chatId }) => (chatId ? 30 : 1),
   // Each browser tab has its own draft, stored as "user-1#2".
   separator: '#',
   onExpiry: (saved) => dropCopies(filesOf(readStored(saved))),
@@ -81,6 +81,8 @@ export async function storeMessage(
   chatId: string | null,
   changedAt: number,
 ) {
+  // If the draft on screen has expired, reading it would delete its files.
+  await record.renew();
   const before = await record.read();
   const stored = {
     ...message,
@@ -104,11 +106,11 @@ export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: Dra
 }
 
 /**
- * A draft moves with the user to the next chat. After a day without a change it stays in its chat or in the new
- * conversation, as they may have forgotten it.
+ * A draft moves with the user to the next chat. After a day without a change it stays in its chat, as they may have
+ * forgotten it.
  */
-export const staysInChat = (changedAt: number | null) =>
-  changedAt !== null && Date.now() - changedAt >= DAY_MS;
+export const staysInChat = (chatId: unknown, changedAt: number | null) =>
+  Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
 /**
  * After a restart or sign-in, the first draft only returns in its own chat or in a new conversation. Later, the draft
@@ -125,7 +127,8 @@ export async function loadMessage(
   isComposerEmpty: boolean,
   openChat: () => string | null,
 ): Promise<(StoredDraft & { changedAt: number }) | null> {
-  const staysInItsChat = ({ savedAt }: Record<string, unknown>) => staysInChat(asNumber(savedAt));
+  const staysInItsChat = ({ chatId, savedAt }: Record<string, unknown>) =>
+    staysInChat(chatId, asNumber(savedAt));
   /** A new conversation also gets the draft of another chat, for a day after its last change. */
   const mayReturnHere = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !staysInItsChat(saved));
