@@ -249,6 +249,29 @@ test('a page can’t send private pictures to other hosts, nor run a hidden scri
   expect(requested.filter((url) => /base64|script/.test(url))).toEqual([]);
 });
 
+test('a page whose styles are in layers, as with Tailwind 4, has its own colours', async ({ page, open }) => {
+  const code =
+    '<style>@layer utilities { .bg-black { background: black; } }</style><body class="bg-black">Tides';
+  const site = { type: 'html', title: 'Tides', code };
+  await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
+  await expect(canvasPage(page, 'Tides').locator('body')).toHaveCSS('background-color', 'rgb(0, 0, 0)');
+});
+
+test('a page’s own "Back" button leads back from a view that a script shows for a link', async ({
+  page,
+  open,
+}) => {
+  const code = `<a href="#pie">Apple pie</a> <button onclick="history.back()">All recipes</button> <output>List</output>
+    <script>onhashchange = () => { document.querySelector('output').textContent = location.hash || 'List'; };</script>`;
+  const site = { type: 'html', title: 'Recipes', code };
+  await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
+  const recipes = canvasPage(page, 'Recipes');
+  await recipes.getByRole('link').click();
+  await expect(recipes.getByText('#pie')).toBeVisible();
+  await recipes.getByRole('button').click();
+  await expect(recipes.getByText('List', { exact: true })).toBeVisible();
+});
+
 test('a page stays open when its scripts lead to a part of it or to an email, and when a form is sent', async ({
   page,
   open,

@@ -2,7 +2,8 @@ import { CANVAS_MULTILINGUAL_SANS_FONT_STACK, CANVAS_MULTILINGUAL_TEXT_CSS } fro
 
 /* Styles and scripts for the head of a page, before its own code. */
 
-export const baseStyles = (dark: boolean) => `<style>
+/** In a layer, because Tailwind 4's classes are in layers, too: styles outside of all layers would override them. */
+export const baseStyles = (dark: boolean) => `<style>@layer {
 * { box-sizing: border-box; }
 html, body {
   margin: 0;
@@ -14,7 +15,7 @@ html, body {
 }
 /* On the body only, so that a page's own background for its body still fills the screen. */
 body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
-</style>
+}</style>
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
 <meta name="color-scheme" content="${dark ? 'dark' : 'light'}">`;
 

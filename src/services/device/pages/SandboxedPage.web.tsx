@@ -79,11 +79,22 @@ const openLink = (link) => {
   return null;
 };
 window.open = (url) => openLink(String(url));
+// The links that were followed within the page. The browser has no step for them, so the page's own "Back" needs these.
+const steps = [];
+const goBack = history.back.bind(history);
+history.back = () => {
+  if (location.hash === steps.at(-1)?.to) goTo(steps.pop().from || '#');
+  else goBack();
+};
+const goTo = (hash) => location.replace('about:srcdoc' + hash);
 const followLink = (event, href) => {
   event.preventDefault();
   if (/^javascript:/i.test(href)) eval?.(href.slice(11).replace(/(?:%[0-9a-f]{2})+/gi, decodeURIComponent));
-  else if (href.startsWith('#')) location.replace('about:srcdoc' + href);
-  else openLink(href);
+  else if (href.startsWith('#')) {
+    const from = location.hash;
+    goTo(href);
+    if (location.hash !== from) steps.push({ from, to: location.hash });
+  } else openLink(href);
 };
 const saveFile = (file, name) => postToApp({ key, file, name }, '*');
 ${REFUSE_NEW_TABS}
