@@ -202,7 +202,10 @@ function createEditor({ copy, editable }: EditorSettings) {
       if (next !== value) post({ type: 'change', value: next });
       value = next;
     },
-    onTransaction: () => reportSelection(),
+    onTransaction() {
+      post({ type: 'cursor', cursor: editor.state.selection.head });
+      reportSelection();
+    },
   });
   /** A table cell can't contain blocks such as lists, and a block of code no formatting. */
   const readPasted = (text: string) =>
@@ -281,8 +284,13 @@ function createEditor({ copy, editable }: EditorSettings) {
       reportSelection();
     }
     const chain = () => editor.chain().focus();
-    if (message.type === 'init')
+    if (message.type === 'init') {
       root.style.setProperty('--placeholder', JSON.stringify(message.placeholder ?? ''));
+      if (message.cursor > 0) {
+        editor.commands.setTextSelection(message.cursor);
+        scrollBy(0, editor.view.coordsAtPos(editor.state.selection.head).top - innerHeight / 2);
+      }
+    }
     if (message.type === 'setEditable') editor.setEditable(message.editable, false);
     if (message.type === 'command') COMMANDS[message.name](chain(), message.args?.href ?? '', editor).run();
     if (message.type === 'insertImage') chain().setImage({ src: message.url, alt: message.alt }).run();

@@ -61,7 +61,7 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
       .then((script) => buildEditorHtml(script, sources))
       .then(setHtml, failToLoad),
   );
-  // With a new policy, the page loads again. The bridge keeps its text.
+  // With a new policy, the page loads again. The bridge keeps its text and cursor.
   useEffect(() => void start(pictureSources), [pictureSources]);
 
   const connect = (callPage: CallPage | null) =>

@@ -54,14 +54,15 @@ test('the URL of a pasted picture doesn’t reset the page’s undo history', ()
   expect(sent).toEqual([]);
 });
 
-test('a reloaded page gets the text that was typed last', () => {
+test('a reloaded page gets the text that was typed last, and its cursor', () => {
   const { sent, post } = openEditor();
   post({ type: 'ready' });
   post({ type: 'change', value: 'ab' });
+  post({ type: 'cursor', cursor: 3 });
   sent.length = 0;
   post({ type: 'ready' });
   expect(sent.filter(({ value }) => value !== undefined)).toEqual([
-    expect.objectContaining({ type: 'init', value: 'ab' }),
+    expect.objectContaining({ type: 'init', value: 'ab', cursor: 3 }),
   ]);
 });
 

@@ -1,7 +1,7 @@
 import { insertPictureUrls } from '@/canvas/data/workspace/newPictures';
 import { findPastedPicture, storePicture } from '@/canvas/data/workspace/storePicture';
 import { lazyModule } from '@/services/lazyModule';
-import { asFlag, asRecord, parseJson } from '@/services/parse';
+import { asFlag, asNumber, asRecord, parseJson } from '@/services/parse';
 import type {
   EditorCommand,
   EditorQuestion,
@@ -37,6 +37,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
   let settings = initialSettings;
   /** The document as the page has it. Null until the page is ready. */
   let pageText: string | null = null;
+  let lastCursor = 0;
   const queue: MessageToEditor[] = [];
 
   function send(message: MessageToEditor) {
@@ -96,7 +97,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
     },
 
     receive(json: string, listeners: EditorListeners) {
-      const { type, value, active, url, about, source, name, bytes, isReading, message } = asRecord(
+      const { type, value, active, cursor, url, about, source, name, bytes, isReading, message } = asRecord(
         parseJson(json),
       );
       if (type === 'ready') {
@@ -104,7 +105,13 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         const newest = pageText ?? settings.value;
         pageText = newest;
         listeners.onReadingPictures?.(false);
-        send({ type: 'init', ...settings, value: newest, placeholder: settings.placeholder || undefined });
+        send({
+          type: 'init',
+          ...settings,
+          value: newest,
+          cursor: lastCursor,
+          placeholder: settings.placeholder || undefined,
+        });
         listeners.onReady?.();
         for (const waiting of queue.splice(0)) send(waiting);
         // Repeats the other settings as messages of their own. The text counts as unchanged, so it isn't sent again.
@@ -114,6 +121,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         pageText = value;
         listeners.onChange(value);
       }
+      if (type === 'cursor') lastCursor = asNumber(cursor) ?? 0;
       if (type === 'selectionState') listeners.onSelectionState?.(asRecord(active));
       if (type === 'linkPress' && typeof url === 'string') listeners.onLinkPress?.(url);
       if (type === 'blocked' && typeof url === 'string') listeners.onBlocked?.(url);

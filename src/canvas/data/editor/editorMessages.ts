@@ -49,7 +49,8 @@ export type EditorSettings = {
 export type EditorQuestion = 'formula' | 'picture';
 
 export type MessageToEditor =
-  | ({ type: 'init' } & EditorSettings)
+  // `cursor` is 0, unless the page has loaded again: then it is where the cursor was.
+  | ({ type: 'init'; cursor: number } & EditorSettings)
   | { type: 'setValue'; value: string }
   | { type: 'setEditable'; editable: boolean }
   | { type: 'setTheme'; theme: EditorTheme }
@@ -65,6 +66,7 @@ export type MessageFromEditor =
   | { type: 'ready' | 'requestImage' }
   | { type: 'change'; value: string }
   | { type: 'selectionState'; active: EditorSelectionState }
+  | { type: 'cursor'; cursor: number }
   | { type: 'linkPress' | 'blocked'; url: string }
   | { type: 'ask'; about: EditorQuestion; source: string }
   /**
