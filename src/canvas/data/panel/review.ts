@@ -47,7 +47,7 @@ export function buildCanvasReviewSubtitle(
   status: Status,
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
-  const { summary, mayBeIncomplete, appliedCount, failedCount } = suggestion;
+  const { summary, mayBeIncomplete, appliedCount, failedCount, earlier } = suggestion;
   const notices = {
     current: '',
     conflict: copy.currentCodeChanged,
@@ -60,7 +60,10 @@ export function buildCanvasReviewSubtitle(
     // The warnings come first, because the assistant's summary may fill all the space.
     mayBeIncomplete && copy.mayLack,
     ownSummary || copy.preparedForReview,
-    replacesAll(suggestion, status) ? copy.replacesAll : !ownSummary && copy.changes(appliedCount),
+    // Of several suggestions, only some may have a summary.
+    replacesAll(suggestion, status)
+      ? copy.replacesAll
+      : (!ownSummary || earlier) && copy.changes(appliedCount),
     failedCount && copy.skipped(failedCount),
     notices[status],
   ]
