@@ -136,6 +136,7 @@ test('a failed generation is retried, and creates only one workspace', async ({
   await button(page, 'Continue').click();
   await button(page, 'Start typing').click();
   await expect(text(page, 'Hey Asha — welcome to Marrowtide 👋')).toBeVisible();
+  await expect(page.getByRole('textbox')).toBeFocused();
   await prepare('POST', 'faults', { for: person.id, path: '/api/onboarding/chat', status: 503, times: 2 });
   await reply(page, 'I run a studio');
   await expect(page.getByRole('alert')).toHaveText("We couldn't complete this action. Please try again.");

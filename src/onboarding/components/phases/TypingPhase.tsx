@@ -107,6 +107,7 @@ function Composer() {
       >
         <TextInput
           ref={field}
+          autoFocusOnDesktop
           multiline
           growsWithText
           hidesFocusRing
