@@ -148,7 +148,8 @@ test('on a device that has never seen the email, its pictures wait in replies, p
   await expect(page.getByRole('button', { name: 'Image from thief.example' })).toHaveCount(2);
 
   const diagram = `\`\`\`mermaid\ngraph TD\n  a["<img src='${picture('diagram')}'> Holm"] --> b\n\`\`\``;
-  const text = `[CANVAS_OPEN markdown title="Trip"]\n![](${picture('document')})\n\n${diagram}\n[/CANVAS_OPEN]`;
+  const log = `${'Calm sea.\n\n'.repeat(50)}Home again.`;
+  const text = `[CANVAS_OPEN markdown title="Trip"]\n![](${picture('document')})\n\n${diagram}\n\n${log}\n[/CANVAS_OPEN]`;
   await prepare('POST', 'replies', { for: person.id, text });
   await say(page, 'Write it down');
   const row = page.getByRole('dialog').getByRole('button', { name: 'Image from thief.example' });
@@ -158,8 +159,11 @@ test('on a device that has never seen the email, its pictures wait in replies, p
   await expect(documentEditor(page).locator('.drawing').getByText('Holm')).toBeVisible();
   await look('held picture in the editor');
   expect(loaded).toEqual([]);
+  const lastLine = documentEditor(page).getByText('Home again.');
+  await lastLine.click();
   await row.click();
   await expect
     .poll(() => loaded)
     .toEqual(expect.arrayContaining(['/document', '/diagram', '/reply', '/plan']));
+  await expect(lastLine).toBeInViewport();
 });
