@@ -288,7 +288,10 @@ function createEditor({ copy, editable }: EditorSettings) {
       root.style.setProperty('--placeholder', JSON.stringify(message.placeholder ?? ''));
       if (message.cursor > 0) {
         editor.commands.setTextSelection(message.cursor);
-        scrollBy(0, editor.view.coordsAtPos(editor.state.selection.head).top - innerHeight / 2);
+        const { $head } = editor.state.selection;
+        // Scroll to the block: in Safari, text that isn't drawn yet has no position, so the cursor in it doesn't either.
+        const block = editor.view.nodeDOM($head.before($head.depth || 1));
+        if (block instanceof Element) block.scrollIntoView({ block: 'center' });
       }
     }
     if (message.type === 'setEditable') editor.setEditable(message.editable, false);
