@@ -257,19 +257,27 @@ test('a page whose styles are in layers, as with Tailwind 4, has its own colours
   await expect(canvasPage(page, 'Tides').locator('body')).toHaveCSS('background-color', 'rgb(0, 0, 0)');
 });
 
-test('a page’s own "Back" button leads back from a view that a script shows for a link', async ({
+test('a page’s own "Back" button leads back through what its scripts show for links and in a step of their own', async ({
   page,
   open,
 }) => {
-  const code = `<a href="#pie">Apple pie</a> <button onclick="history.back()">All recipes</button> <output>List</output>
-    <script>onhashchange = () => { document.querySelector('output').textContent = location.hash || 'List'; };</script>`;
+  const code = `<a href="#pie">Apple pie</a> <button onclick="history.pushState('Photo', ''); show()">Photo</button>
+    <button onclick="history.back()">Back</button> <output>List</output><script>
+    const show = () => { document.querySelector('output').textContent = (location.hash || 'List') + (history.state ?? ''); };
+    onpopstate = show;
+  </script>`;
   const site = { type: 'html', title: 'Recipes', code };
   await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [site])).address);
   const recipes = canvasPage(page, 'Recipes');
+  const view = recipes.getByRole('status');
   await recipes.getByRole('link').click();
-  await expect(recipes.getByText('#pie')).toBeVisible();
-  await recipes.getByRole('button').click();
-  await expect(recipes.getByText('List', { exact: true })).toBeVisible();
+  await expect(view).toHaveText('#pie');
+  await recipes.getByRole('button', { name: 'Photo' }).click();
+  await expect(view).toHaveText('#piePhoto');
+  for (const before of ['#pie', 'List']) {
+    await recipes.getByRole('button', { name: 'Back' }).click();
+    await expect(view).toHaveText(before);
+  }
 });
 
 test('a page stays open when its scripts lead to a part of it or to an email, and when a form is sent', async ({

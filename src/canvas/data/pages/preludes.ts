@@ -2,22 +2,31 @@ import { CANVAS_MULTILINGUAL_SANS_FONT_STACK, CANVAS_MULTILINGUAL_TEXT_CSS } fro
 
 /* Styles and scripts for the head of a page, before its own code. */
 
-/** In a layer, because Tailwind 4's classes are in layers, too: styles outside of all layers would override them. */
-export const baseStyles = (dark: boolean) => `<style>@layer {
-* { box-sizing: border-box; }
-html, body {
-  margin: 0;
-  padding: 0;
+/**
+ * The body's styles are in a layer, because Tailwind 4's classes are in layers, too: styles outside of all layers would
+ * override them. Those of the `html` element aren't, so that a page with "* { color: inherit }" inherits a colour.
+ */
+export const baseStyles = (dark: boolean) => {
+  const textStyles = `
   color: ${dark ? '#e7e5e4' : '#1c1917'};
-  font-family: ${CANVAS_MULTILINGUAL_SANS_FONT_STACK};${CANVAS_MULTILINGUAL_TEXT_CSS}
+  font-family: ${CANVAS_MULTILINGUAL_SANS_FONT_STACK};${CANVAS_MULTILINGUAL_TEXT_CSS}`;
+  return `<style>
+* { box-sizing: border-box; }
+html {${textStyles}
   -webkit-text-size-adjust: 100%;
   text-size-adjust: 100%;
 }
-/* On the body only, so that a page's own background for its body still fills the screen. */
-body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
-}</style>
+/* The background is on the body only, so that a page's own background for its body still fills the screen. */
+@layer {
+  body {${textStyles}
+  margin: 0;
+  background: ${dark ? '#0c0a09' : '#ffffff'};
+  }
+}
+</style>
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
 <meta name="color-scheme" content="${dark ? 'dark' : 'light'}">`;
+};
 
 /** Replaces `localStorage`, which pages in the canvas don't have. Its content is lost when the page closes. */
 export const STORAGE_SHIM_PRELUDE = `<script>

@@ -141,9 +141,14 @@ function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | n
 }
 
 /** Starts the app with a stored draft. */
-function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
+function begin({
+  owner = 'asha',
+  age = 0,
+  chatId = null as string | null,
+  earlier = null as object | null,
+} = {}) {
   mockReads = 0;
-  const saved = { text: 'Saved ', chatId: null, keptBy: owner, keptAt: Date.now() - age };
+  const saved = { text: 'Saved ', chatId: null, earlier, keptBy: owner, keptAt: Date.now() - age };
   mockStored.set(`${KEY}:${owner}`, JSON.stringify(saved));
   return openTab(chatId);
 }
@@ -166,6 +171,7 @@ const isStillStored = () => [...mockStored.values()].join().includes('Saved ');
 test.each([
   [{ age: 23 * HOUR }, 'Saved ', true],
   [{ age: 24 * HOUR + 1 }, '', false],
+  [{ age: 29 * 24 * HOUR, earlier: { id: 'm1', replyId: 'm2' } }, 'Saved ', true],
   [{ owner: 'ravi' }, '', true],
   [{ chatId: 'a' }, '', true],
 ])('with %j the field gets %j, and that it stays stored is %j', async (situation, shown, isStored) => {

@@ -14,8 +14,8 @@ import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachme
 const KEY = 'marrowtide_chat_draft';
 
 const drafts = recordsOfTabs(KEY, {
-  // A draft in a chat survives a holiday.
-  days: ({ chatId }) => (chatId ? 30 : 1),
+  // A draft in a chat survives a holiday, and so does a message that couldn't be sent (`earlier`).
+  days: ({ chatId, earlier }) => (chatId || earlier ? 30 : 1),
   // Each browser tab has its own draft, stored as "user-1#2".
   separator: '#',
   onExpiry: (saved) => dropCopies(filesOf(readStored(saved))),

@@ -80,10 +80,11 @@ const openLink = (link) => {
 };
 window.open = (url) => openLink(String(url));
 // The links that were followed within the page. The browser has no step for them, so the page's own "Back" needs these.
+// For a step that a script has added with \`pushState\`, there is a state.
 const steps = [];
 const goBack = history.back.bind(history);
 history.back = () => {
-  if (location.hash === steps.at(-1)?.to) goTo(steps.pop().from || '#');
+  if (location.hash === steps.at(-1)?.to && history.state === null) goTo(steps.pop().from || '#');
   else goBack();
 };
 const goTo = (hash) => location.replace('about:srcdoc' + hash);
