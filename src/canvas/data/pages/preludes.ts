@@ -17,12 +17,10 @@ html {${textStyles}
   text-size-adjust: 100%;
 }
 /* The background is on the body only, so that a page's own background for its body still fills the screen. */
-@layer {
-  body {${textStyles}
+@layer { body {${textStyles}
   margin: 0;
   background: ${dark ? '#0c0a09' : '#ffffff'};
-  }
-}
+} }
 </style>
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
 <meta name="color-scheme" content="${dark ? 'dark' : 'light'}">`;

@@ -80,7 +80,7 @@ const openLink = (link) => {
 };
 window.open = (url) => openLink(String(url));
 // The links that were followed within the page. The browser has no step for them, so the page's own "Back" needs these.
-// For a step that a script has added with \`pushState\`, there is a state.
+// Only a step that a script has added with \`pushState\` has a state: the browser goes back from there.
 const steps = [];
 const goBack = history.back.bind(history);
 history.back = () => {
