@@ -61,10 +61,17 @@ test('typing draws neither the messages nor the screen', async ({ page, open }) 
   }).toPass({ timeout: 10_000 });
 });
 
-test('the field grows with its text, and counts near its limit', async ({ page, open, look }) => {
+test('the field undoes more than a letter, grows with its text, and counts near its limit', async ({
+  page,
+  open,
+  look,
+}) => {
   await open();
   const height = async () => (await composerField(page).boundingBox())?.height;
   await expect.poll(height).toBe(40);
+  await composerField(page).pressSequentially('one two');
+  await composerField(page).press('ControlOrMeta+Z');
+  await expect(composerField(page)).not.toHaveValue(/tw/);
   await composerField(page).fill('one\ntwo');
   await composerField(page).press('Shift+Enter');
   await expect.poll(height).toBe(84);

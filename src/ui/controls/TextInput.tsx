@@ -61,6 +61,9 @@ function Input(props: TextInputProps) {
       autoFocus={autoFocusOnDesktop && hasMouse()}
       // Browsers only support this older form of `submitBehavior`.
       blurOnSubmit={input.submitBehavior === 'submit' ? false : enterLeavesField}
+      // Without a default, React writes each letter into the text area a second time, and Chrome then undoes single
+      // letters. React's development build warns about a field that has both a value and a default.
+      defaultValue={input.multiline && !__DEV__ ? '' : undefined}
       {...input}
       {...useTypingReport(input)}
       onKeyPress={keyPressHandler(input.onKeyPress, sendOnEnter)}

@@ -109,8 +109,8 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
             </Text>
             {canEdit ? (
               <IconButton
-                // A new button for each text: otherwise a double press would remove two instructions.
-                key={item}
+                // A new button after each removal: otherwise a double press would remove two instructions.
+                key={items.length}
                 icon={X}
                 size={28}
                 iconSize={15}

@@ -118,7 +118,9 @@ function readNode(node: Node, range: Range): Part[] {
   const isCodeBlock = display !== 'inline' && node.getAttribute('translate') === 'no';
   if (isCodeBlock) return [readCode(node, range)];
 
-  const parts = readChildren(node, range);
+  // What is typed into a text area isn't in its own text node.
+  const parts =
+    node instanceof HTMLTextAreaElement ? [readText(new Text(node.value), range)] : readChildren(node, range);
   const { html, text } = join(parts);
   if (role === 'cell' || role === 'columnheader') {
     const cell = role === 'cell' ? 'td' : 'th';
