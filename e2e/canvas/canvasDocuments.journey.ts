@@ -237,6 +237,9 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await moveCursor('End', 'Logbook'.length);
   await page.keyboard.press('Enter');
   await topButton(page, 'Link').click();
+  await page.keyboard.press('Escape');
+  await expect(editor.getByRole('textbox')).toBeFocused();
+  await topButton(page, 'Link').click();
   await page.getByRole('textbox', { name: 'Add link' }).fill('ferries.example');
   await topButton(page, 'Add').click();
   await expect(editor.getByRole('link')).toHaveAttribute('href', 'https://ferries.example');

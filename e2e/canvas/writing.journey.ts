@@ -381,6 +381,28 @@ test('a document stays at the same place when the user edits it, or looks at ano
   await expect(day(Number(number))).toBeInViewport();
 });
 
+test('in a long formatted text, a click beside a line puts the cursor at its end, and ArrowDown moves line by line', async ({
+  page,
+  open,
+}) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  const lines = Array.from({ length: 120 }, (_, index) => `Line ${index + 1}`);
+  const canvas = await prepareCanvas(page, await open('/'), [{ ...NOTES, code: lines.join('\n\n') }]);
+  await page.goto(canvas.address);
+  await topButton(page, 'Edit').click();
+  await chooseView(page, 'Preview');
+  const editor = documentEditor(page);
+  const line = editor.getByText('Line 60');
+  await line.scrollIntoViewIfNeeded();
+  const { x, y, width } = (await line.boundingBox()) ?? { x: 0, y: 0, width: 0 };
+  await page.mouse.click(x + width + 40, y + 8);
+  await page.keyboard.type(', beside');
+  await expect(line).toHaveText('Line 60, beside');
+  for (let step = 0; step < 30; step++) await page.keyboard.press('ArrowDown');
+  await page.keyboard.type(', below');
+  await expect(editor.getByText('below')).toHaveText('Line 90, below');
+});
+
 test('code stays at the same place when the user edits it', async ({ page, open }) => {
   // Every third line is wrapped.
   const lines = Array.from(

@@ -148,7 +148,7 @@ test('on a device that has never seen the email, its pictures wait in replies, p
   await expect(page.getByRole('button', { name: 'Image from thief.example' })).toHaveCount(2);
 
   const diagram = `\`\`\`mermaid\ngraph TD\n  a["<img src='${picture('diagram')}'> Holm"] --> b\n\`\`\``;
-  const log = `${'Calm sea.\n\n'.repeat(50)}Home again.`;
+  const log = `${'Calm sea.\n\n'.repeat(50)}![](${picture('harbour')})\n\nHome again.`;
   const text = `[CANVAS_OPEN markdown title="Trip"]\n![](${picture('document')})\n\n${diagram}\n\n${log}\n[/CANVAS_OPEN]`;
   await prepare('POST', 'replies', { for: person.id, text });
   await say(page, 'Write it down');

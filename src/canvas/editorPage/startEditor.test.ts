@@ -89,11 +89,12 @@ test('a selected formula stays', () => {
   expect(written()).toBe('$$\na^2 + b^2\n$$');
 });
 
-test('“---” typed into a table stays text', () => {
-  open('|');
+test('a table goes below the selected words, and “---” typed into it stays text', () => {
+  open('tides|');
+  editor.commands.selectAll();
   send({ type: 'command', name: 'insertTable' });
   type('a\t---');
-  expect(written()?.split('\n')[0]).toBe('| a | --- |  |');
+  expect(written()?.split('\n').slice(0, 3)).toEqual(['tides', '', '| a | --- |  |']);
 });
 
 test('selected lines become a single block of code, and text again', () => {

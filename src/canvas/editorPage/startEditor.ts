@@ -69,9 +69,11 @@ const COMMANDS: Record<
   taskList: (chain) => withoutLastLine(chain).toggleTaskList(),
   blockquote: (chain) => chain.toggleBlockquote(),
   codeBlock: (chain) => joinCode(withoutLastLine(chain).toggleCodeBlock()),
-  // Markdown has no table within a table.
+  // Markdown has no table within a table. A new one goes behind the selected text, which the library would replace.
   insertTable: (chain, _, editor) =>
-    editor.isActive('table') ? chain : chain.insertTable({ rows: 3, cols: 3 }),
+    editor.isActive('table')
+      ? chain
+      : chain.setTextSelection(editor.state.selection.to).insertTable({ rows: 3, cols: 3 }),
   insertMath(chain, _, { state: { doc, selection } }) {
     const isInCode = selection.$to.parent.type.spec.code;
     const formula = (!isInCode && doc.textBetween(selection.from, selection.to, '\n').trim()) || EXAMPLE;
@@ -288,16 +290,24 @@ function createEditor({ copy, editable }: EditorSettings) {
       root.style.setProperty('--placeholder', JSON.stringify(message.placeholder ?? ''));
       if (message.cursor > 0) {
         editor.commands.setTextSelection(message.cursor);
-        const { $head } = editor.state.selection;
-        // Scroll to the block: in Safari, text that isn't drawn yet has no position, so the cursor in it doesn't either.
-        const block = editor.view.nodeDOM($head.before($head.depth || 1));
-        if (block instanceof Element) block.scrollIntoView({ block: 'center' });
+        // Pictures above the cursor load later, and would push it off the screen.
+        const keepCentred = new ResizeObserver(() =>
+          scrollBy(0, editor.view.coordsAtPos(editor.state.selection.head).top - innerHeight / 2),
+        );
+        keepCentred.observe(editor.view.dom);
+        for (const event of ['wheel', 'pointerdown', 'keydown'])
+          addEventListener(event, () => keepCentred.disconnect(), { once: true, capture: true });
       }
     }
     if (message.type === 'setEditable') editor.setEditable(message.editable, false);
     if (message.type === 'command') COMMANDS[message.name](chain(), message.args?.href ?? '', editor).run();
     if (message.type === 'insertImage') chain().setImage({ src: message.url, alt: message.alt }).run();
-    if (message.type === 'focus') chain().run();
+    if (message.type === 'focus') {
+      const top = scrollY;
+      editor.view.focus();
+      // Safari scrolls to the cursor.
+      scrollTo(0, top);
+    }
     if (message.type === 'placePicture') {
       const { name, address } = message;
       // The picture is already shown, and needn't be loaded from its new URL.

@@ -17,12 +17,12 @@ export function LinkDialog({ onCommand, onClose }: Props) {
   const text = typed.trim();
 
   const add = () => {
-    onClose();
     if (text) onCommand('link', { href: linkTarget(text) });
+    onClose();
   };
   const remove = () => {
-    onClose();
     onCommand('unlink');
+    onClose();
   };
 
   return (

@@ -7,6 +7,7 @@ import type { EditorSelectionState } from '@/canvas/data/editor/editorMessages';
 import { pickAndUploadCanvasImage } from '@/canvas/data/panel/pickAndUploadCanvasImage';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { focusOnDesktop } from '@/services/device/input/focusOnDesktop';
 import { haptics } from '@/services/device/system/haptics';
 import { useUnsentWork } from '@/services/unsentWork';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -61,7 +62,8 @@ function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture, onRea
     haptics.selection();
     if (onRequestImage) return onRequestImage();
     const image = await pickAndUploadCanvasImage();
-    if (image) editor.current?.insertImage(image.url);
+    if (image === 'cancelled') focusOnDesktop(editor.current);
+    else if (image) editor.current?.insertImage(image.url);
   };
 
   if (hasFailed) return <PlainMarkdownEditor code={code} onCodeChange={onCodeChange} />;
@@ -89,6 +91,7 @@ function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture, onRea
         disabled={!selection}
         onCommand={(name, args) => editor.current?.executeCommand(name, args)}
         onRequestImage={requestImage}
+        onReturn={() => focusOnDesktop(editor.current)}
       />
     </View>
   );

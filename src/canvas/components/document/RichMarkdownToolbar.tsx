@@ -64,9 +64,11 @@ type Props = {
   disabled: boolean;
   onCommand: (name: EditorCommand, args?: { href: string }) => void;
   onRequestImage: () => void;
+  /** Called when the dialog for a link closes. */
+  onReturn: () => void;
 };
 
-export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImage }: Props) {
+export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImage, onReturn }: Props) {
   const { colors } = useTheme();
   const labels = useCopy(getMarkdownEditorCopy).keys;
   const [isAskingForLink, setAskingForLink] = useState(false);
@@ -75,6 +77,11 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
     undo: !active?.canUndo,
     redo: !active?.canRedo,
     ...Object.fromEntries(NOT_IN_TABLES.map((name) => [name, active?.inTable])),
+  };
+
+  const closeDialog = () => {
+    setAskingForLink(false);
+    onReturn();
   };
 
   const press = (name: ButtonName) => {
@@ -124,7 +131,7 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
           </Fragment>
         ))}
       </ScrollView>
-      {isAskingForLink && <LinkDialog onCommand={onCommand} onClose={() => setAskingForLink(false)} />}
+      {isAskingForLink && <LinkDialog onCommand={onCommand} onClose={closeDialog} />}
     </View>
   );
 }

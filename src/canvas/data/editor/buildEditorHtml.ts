@@ -11,10 +11,8 @@ import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 const STYLES = `
 * { box-sizing: border-box; }
 body { margin: 0; background: var(--background); color: var(--foreground); font: 16px/24px ${CANVAS_MULTILINGUAL_SANS_FONT_STACK}; -webkit-text-size-adjust: 100%; }
-.tiptap { max-width: ${centredColumn.maxWidth}px; min-height: 100vh; margin: auto; padding: 16px 16px 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
+.tiptap { min-height: 100vh; padding: 16px max(16px, 50% - ${centredColumn.maxWidth / 2 - 16}px) 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
 .tiptap > :first-child { margin-top: 0; }
-/* In a long document, painting the invisible blocks would take half of the time of a keystroke. */
-.tiptap > :nth-child(n + 50) { content-visibility: auto; contain-intrinsic-block-size: auto 96px; }
 .tiptap > p:only-child:has(> .ProseMirror-trailingBreak:only-child)::before { content: var(--placeholder); float: inline-start; height: 0; color: var(--mutedForeground); }
 /* Only for whole blocks: in a list or a table, each line would get a direction of its own. */
 .tiptap > * { unicode-bidi: plaintext; }
@@ -26,6 +24,8 @@ h4, h5, h6 { font-size: 16px; }
 a { color: var(--primary); }
 ul, ol { padding-inline-start: 24px; }
 li p, li ul, li ol, li blockquote, li .block, li .tableWrapper { margin: 0 0 ${LIST_ITEM_GAP}px; }
+/* Up to the window's edge: after a click beside an item, Chromium would put the cursor at its start. */
+li > p, li > div > p { margin-inline-end: min(0px, ${centredColumn.maxWidth / 2}px - 50vw); padding-inline-end: max(0px, 50vw - ${centredColumn.maxWidth / 2}px); }
 li::marker { color: var(--primary); }
 ul[data-type='taskList'] { padding: 0; list-style: none; }
 ul[data-type='taskList'] > li { display: flex; gap: 8px; }

@@ -9,17 +9,17 @@ import { signedInUserId, untilUserChange } from '@/services/session/userChange';
 import { CANVAS_IMAGE_MAX_BYTES, inferMimeFromUri, refuse } from './uploadCanvasImage';
 
 /**
- * Returns at once, with the temporary name of a picture that is being uploaded, such as "pasted:17". Returns null if
- * the user has cancelled, or after an alert.
+ * Returns at once, with the temporary name of a picture that is being uploaded, such as "pasted:17". Returns null after
+ * an alert.
  */
-export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null> {
+export async function pickAndUploadCanvasImage(): Promise<{ url: string } | 'cancelled' | null> {
   const copy = currentCopy(getCanvasImageUploadCopy);
   const userSignal = untilUserChange();
   try {
     const picked = await pickPhotos({ quality: 0.85 });
     if (picked === 'refused') return refuse(copy.photoAccessNeeded, copy.photoAccessDescription);
     const [photo] = picked;
-    if (!photo) return null;
+    if (!photo) return 'cancelled';
     if (!signedInUserId()) return refuse(copy.signInRequired, copy.signInDescription);
 
     // The picker reports the size from before the image was compressed.
