@@ -211,6 +211,19 @@ test('a growing conversation stays at its end and draws only nearby messages, bu
 
   await openNewestChat(page, person);
   await expect(conversation(page).getByText(/turn 12$/)).toHaveCount(2);
+  // The row where the user has begun to select stays while they scroll to the other end.
+  await conversation(page)
+    .getByText(/turn 12$/)
+    .last()
+    .click();
+  await expect(async () => {
+    await conversation(page).evaluate((list) => list.scrollTo(0, 0));
+    await expect(conversation(page).getByText(/turn 1$/)).toHaveCount(2, { timeout: 1000 });
+  }).toPass();
+  await expect(conversation(page).getByText(/turn 12$/)).toHaveCount(2);
+
+  await openNewestChat(page, person);
+  await expect(conversation(page).getByText(/turn 12$/)).toHaveCount(2);
   await conversation(page).click({ position: { x: 20, y: 200 } });
   await page.keyboard.press('ControlOrMeta+A');
   const selected = await page.evaluate(() => String(getSelection()));

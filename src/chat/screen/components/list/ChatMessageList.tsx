@@ -19,7 +19,7 @@ import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { beforeWholePage } from '@/services/device/screen/wholePage';
 import { centredColumn } from '@/ui/centredColumn';
 import { KeepRow } from '@/ui/list/keepRowRendered';
-import { isMouseDown, pressProps } from './pressProps';
+import { isMouseDown, pressProps, screensToKeep } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
 import { useScrollAfterReply } from './useScrollAfterReply';
@@ -58,7 +58,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
   const ids = messages.map(({ id }) => id);
   const { first, end, below } = findRange(ids, rendered);
   const scrollToEnd = (animated = false) => scroller.current?.scrollToEnd({ animated });
-  const renderRows = () => rows.update(ids, listEnd.getView());
+  const renderRows = () => rows.update(ids, listEnd.getView(), screensToKeep(scroller.current));
 
   useLayoutEffect(() => scroller.current?.scrollToEnd({ animated: false }), []);
   const renderAll = useEffectEvent(() => {

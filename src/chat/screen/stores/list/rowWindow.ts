@@ -15,7 +15,7 @@ export type ListView = { toStart: number; toEnd: number; height: number };
 
 /** In screen heights. Rows nearer to the screen than this are rendered. */
 const RENDER_WITHIN = 1.5;
-/** Rows farther away than this are dropped. */
+/** Rows farther away than this are dropped, unless the caller wants to keep more. */
 const DROP_BEYOND = 3;
 /** This many rows whose height isn't known yet are rendered at once. */
 const AT_ONCE = 6;
@@ -45,18 +45,25 @@ export function createRowWindow() {
       rendersAll = false;
     },
 
-    update(ids: string[], view: ListView) {
+    update(ids: string[], view: ListView, dropBeyond = DROP_BEYOND) {
       if (rendersAll) return patch(rendered, { firstId: ids[0], lastId: undefined, above: 0, below: 0 });
       const { above } = rendered.snapshot();
       const { first, end, below } = findRange(ids, rendered.snapshot());
       // `leaveOut` never leaves out rows without a height, such as the kept ones here.
       const rowHeights = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
-      const before = leaveOut(rowHeights, { count: first, room: above }, view.toStart, view.height);
+      const before = leaveOut(
+        rowHeights,
+        { count: first, room: above },
+        view.toStart,
+        view.height,
+        dropBeyond,
+      );
       const after = leaveOut(
         rowHeights.reverse(),
         { count: ids.length - end, room: below },
         view.toEnd,
         view.height,
+        dropBeyond,
       );
       // Nothing has changed. (An undefined `firstId` has to be set: otherwise, each new message moves the rendered
       // rows.)
@@ -94,6 +101,7 @@ function leaveOut(
   { count, room }: LeftOut,
   distance: number,
   screen: number,
+  dropBeyond: number,
 ): LeftOut {
   // Render the rows that have come near the screen.
   for (
@@ -107,7 +115,7 @@ function leaveOut(
   }
   // Leave out the rows that are now far from it.
   for (let height = heights[count]; height !== undefined; height = heights[count]) {
-    if (room + height > distance - DROP_BEYOND * screen) break;
+    if (room + height > distance - dropBeyond * screen) break;
     room += height;
     count++;
   }
