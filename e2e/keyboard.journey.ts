@@ -232,6 +232,13 @@ test('the arrow keys move through options, and Space selects one', async ({ page
   await page.getByRole('radio', { name: 'Light' }).press('ArrowRight');
   await page.keyboard.press('Space');
   await expect(page.getByRole('radio', { name: 'Dark' })).toBeChecked();
+
+  await page.goto('/library');
+  await page.getByRole('button', { name: 'Sort: Newest first' }).click();
+  await page.getByRole('button', { name: 'Newest first', exact: true }).press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Sort: Oldest first' }).click();
+  await expect(page.getByRole('button', { name: 'Oldest first', exact: true })).toBeFocused();
 });
 
 test('a covered screen can’t get the focus, and gets it back at the same place later', async ({

@@ -48,6 +48,11 @@ test('in the catalogue, the user finds apps, connects one, cancels one and disco
   await button(page, 'App categories').click();
   await button(page, 'Design').click();
   await expect(page.getByText('7 apps')).toBeVisible();
+  // The sheet below the menu doesn't take the focus back.
+  await button(page, 'App categories').click();
+  await expect(button(page, 'Design')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'App categories')).toBeFocused();
   await connect(page, 'Figma', 'Cancel');
   await button(page, 'Stop connecting Figma').click();
   // The row has to change at once, even if the app can't load the list again.

@@ -20,7 +20,7 @@ function selectedAttribute(role: PressRole) {
 }
 
 function focusNeighbour(control: HTMLElement, role: string, step: number) {
-  const group = control.closest('[role=radiogroup], [role=tablist], [role=menu], [role=listbox]');
+  const group = control.closest(role === 'button' ? '[role=toolbar]' : '[role=radiogroup], [role=tablist]');
   const peers = [...(group?.querySelectorAll<HTMLElement>(`[role=${role}]:not([aria-disabled=true])`) ?? [])];
   const neighbour = peers.at((peers.indexOf(control) + step) % peers.length);
   neighbour?.focus();
@@ -31,10 +31,10 @@ function focusNeighbour(control: HTMLElement, role: string, step: number) {
 function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   const { key, currentTarget: control } = event;
   const role = control.getAttribute('role');
-  if (event.target !== control || !role || role === 'button') return;
+  if (event.target !== control || !role) return;
 
   const step = ARROW_STEPS[key];
-  if (key === (role === 'link' ? 'Enter' : ' ')) {
+  if (role !== 'button' && key === (role === 'link' ? 'Enter' : ' ')) {
     event.preventDefault();
     if (!event.repeat) control.click();
   } else if (step && focusNeighbour(control, role, step)) {

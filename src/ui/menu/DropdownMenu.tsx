@@ -1,7 +1,9 @@
 import Check from 'lucide-react-native/icons/check';
+import { type Ref, useRef } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { focusOnDesktop } from '@/services/device/input/focusOnDesktop';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon, type IconSource } from '../controls/Icon';
 import { Pressable } from '../controls/Pressable';
@@ -53,6 +55,17 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
   const { colors, fontScale, systemFontScale } = useTheme();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
+  const selected = useRef<View>(null);
+  const hasHadFocus = useRef(false);
+
+  /**
+   * Browsers focus the first option of a new menu, and Enter would choose it. Before that, a sheet below the menu would
+   * take the focus back.
+   */
+  function moveFirstFocus() {
+    if (!hasHadFocus.current) requestAnimationFrame(() => focusOnDesktop(selected.current));
+    hasHadFocus.current = true;
+  }
 
   // Estimated, because the menu is placed before it is rendered.
   const rowHeight =
@@ -62,6 +75,9 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
 
   return (
     <View
+      // In such a group of buttons, the arrow keys move the focus.
+      role="toolbar"
+      onFocus={moveFirstFocus}
       accessibilityViewIsModal
       onAccessibilityEscape={onClose}
       style={[
@@ -80,6 +96,7 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
           <MenuOption
             key={option.value}
             option={option}
+            ref={option.value === selectedValue ? selected : null}
             isSelected={option.value === selectedValue}
             minHeight={rowHeight}
             onPress={() => onChoose(option.value)}
@@ -91,19 +108,21 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
 }
 
 type MenuOptionProps = {
+  ref: Ref<View>;
   option: DropdownOption;
   isSelected: boolean;
   minHeight: number;
   onPress: () => void;
 };
 
-function MenuOption({ option, isSelected, minHeight, onPress }: MenuOptionProps) {
+function MenuOption({ ref, option, isSelected, minHeight, onPress }: MenuOptionProps) {
   const { label, subtitle, icon, destructive } = option;
   const { colors } = useTheme();
   const reading = useReadingDirection();
 
   return (
     <Pressable
+      ref={ref}
       accessibilityLabel={label}
       selected={isSelected}
       onPress={onPress}
