@@ -10,7 +10,7 @@ import { CANVAS_IMAGE_MAX_BYTES, inferMimeFromUri, refuse } from './uploadCanvas
 
 /**
  * Returns at once, with the temporary name of a picture that is being uploaded, such as "pasted:17". Returns null after
- * an alert.
+ * an alert, or if the user has signed out.
  */
 export async function pickAndUploadCanvasImage(): Promise<{ url: string } | 'cancelled' | null> {
   const copy = currentCopy(getCanvasImageUploadCopy);
