@@ -235,7 +235,10 @@ test('the arrow keys move through options, and Space selects one', async ({ page
 
   await page.goto('/library');
   await page.getByRole('button', { name: 'Sort: Newest first' }).click();
-  await page.getByRole('button', { name: 'Newest first', exact: true }).press('ArrowDown');
+  await expect(page.getByRole('button', { name: 'Newest first', exact: true })).toBeFocused();
+  // In the next frame, the menu moves the focus to the selected option.
+  await page.evaluate(() => new Promise(requestAnimationFrame));
+  await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Sort: Oldest first' }).click();
   await expect(page.getByRole('button', { name: 'Oldest first', exact: true })).toBeFocused();

@@ -82,7 +82,8 @@ test('a plan doesn’t take the focus while the user types, and announces what i
   const sheet = page.getByRole('dialog');
   const card = page.getByTestId('plan-card');
   const pressByKey = async (name: string) => {
-    await topButton(page, name).focus();
+    // After another key, the app doesn't take a quick second Enter for a mistake.
+    await topButton(page, name).press('Shift');
     await page.keyboard.press('Enter');
     await expect(topButton(page, name)).toBeHidden(LONG);
     await expect(card.locator(':focus')).toHaveCount(1);
