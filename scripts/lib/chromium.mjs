@@ -1,24 +1,35 @@
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
+import path from 'node:path';
 import { root } from './project.mjs';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
-/** A Chromium without windows and toolbars, in which a new page costs half as much. */
+const WITH_WINDOWS = [
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+];
+/**
+ * A Chromium without windows and toolbars. The journeys rely on it: a whole Chrome has a viewer for PDFs, and hides
+ * requests of frames from Playwright.
+ */
 const HEADLESS_SHELL = 'chromium-headless-shell';
-const ON_A_MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
 // A variable, because Playwright's workers get these, but not the run's options.
 if (process.argv.some((option) => ['--headed', '--debug', '--ui'].includes(option))) {
   process.env.MARROWTIDE_HEADED = '1';
 }
 
-/** Returns the path of an installed Chromium. The variable CHROMIUM_PATH overrides the search. */
+/** Returns the path of an installed Chromium, if there is one. The variable CHROMIUM_PATH overrides the search. */
 export function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(process.platform === 'win32' ? ';' : ':');
-  const names = process.env.MARROWTIDE_HEADED ? NAMES : [HEADLESS_SHELL, ...NAMES];
-  const places = names.flatMap((name) => folders.map((folder) => `${folder}/${name}`));
-  return [...places, ON_A_MAC].find((file) => existsSync(file));
+  const names = process.env.MARROWTIDE_HEADED ? WITH_WINDOWS : [HEADLESS_SHELL];
+  return names
+    .flatMap((name) => folders.map((folder) => path.resolve(folder, name)))
+    .find((file) => existsSync(file));
 }
 
 export const launchOptions = () => ({
@@ -75,7 +86,7 @@ export async function requireChromium() {
   spawnSync(process.execPath, install, { cwd: root, env, stdio: 'inherit' });
   if (await doesPlaywrightsStart(browser)) return;
   console.error(
-    'No working Chromium found: install one, or name its file in the variable CHROMIUM_PATH.\n' +
+    `No working ${browser} found: install it, or name its file in the variable CHROMIUM_PATH.\n` +
       'If only system libraries are missing, "npx playwright install-deps chromium" installs them.',
   );
   process.exit(1);
