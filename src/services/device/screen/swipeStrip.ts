@@ -1,2 +1,2 @@
-/** Only Android must be told which swipes from the edge of the screen belong to the app. */
+/** Only Android finds the strip by an id. */
 export const swipeStrip = {};

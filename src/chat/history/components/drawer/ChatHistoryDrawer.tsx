@@ -6,6 +6,7 @@ import { createDrawerMotion, type DrawerMotion, drawerWidth } from '@/chat/histo
 import { createDrawerStore, resetAfterClosing } from '@/chat/history/stores/drawerState';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
+import { followsSwipe } from '@/services/device/input/sideSwipe';
 import { swipeStrip } from '@/services/device/screen/swipeStrip';
 import { patch } from '@/services/watchStores';
 import { GradientBackground } from '@/theme/GradientBackground';
@@ -59,7 +60,12 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
   return (
     <>
       {isOpen || isStripCovered ? null : (
-        <View testID="drawer-edge" {...swipeStrip} {...motion.edgeHandlers} style={styles.edge} />
+        <View
+          testID="drawer-edge"
+          {...swipeStrip}
+          {...motion.edgeHandlers}
+          style={[styles.edge, followsSwipe]}
+        />
       )}
       {isMounted && (
         <Portal modal={isOpen}>
@@ -117,6 +123,7 @@ function Overlay({ motion, isOpen, width, sheets, children }: OverlayProps) {
         {...motion.panelHandlers}
         style={[
           styles.panel,
+          followsSwipe,
           { width, borderColor: colors.border, transform: [{ translateX: motion.offset }] },
         ]}
       >
