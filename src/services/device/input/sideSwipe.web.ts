@@ -7,7 +7,7 @@ import type { ViewStyle } from 'react-native';
 export const noSwipeBack = { overscrollBehaviorX: 'contain' } as ViewStyle;
 
 /** Style for a view that a swipe moves sideways. Without it, the swipe makes Chrome go back on touch screens. */
-export const followsSwipe = { touchAction: 'pan-y' } as ViewStyle;
+export const followsSwipe = { touchAction: 'pan-y pinch-zoom' } as ViewStyle;
 
 /**
  * Off in browsers: react-native-gesture-handler would take every scroll over a row for this swipe, and swallow the next
